@@ -83,9 +83,9 @@ StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& 
   return {texts, label(texts, value)};
 }
 
-void sign(Control& in, Tool tool, Action action, float size) {
-  if (tool == Tool::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
-  if (tool != Tool::keys) return;
+void sign(Control& in, InputDevice device, Action action, float size) {
+  if (device == InputDevice::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
+  if (device != InputDevice::keys) return;
   label(in, key_name(action), 18)
       .raw()
       .look({.fill = Colour(0xdfe6f5),

@@ -5,7 +5,7 @@
 
 #include "kit/actions.h"
 #include "kit/icons.h"
-#include "kit/tool.h"
+#include "kit/input_device.h"
 
 // A panel in a golden frame with studs.
 Control& pane(Control& in);
@@ -26,4 +26,4 @@ StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& 
                    const Caption& value);
 
 // The prompt for an action: its key or gamepad button. Nothing for touch.
-void sign(Control& in, Tool tool, Action action, float size);
+void sign(Control& in, InputDevice device, Action action, float size);

@@ -145,8 +145,8 @@ void LexiconPage::fill(Control& in) {
       .pad(14, 4)
       .at(FILL, 0.5f);
   filler(head);
-  if (players_tool() == Tool::pad)
-    for (Action action : {Action::prev, Action::next}) sign(head, Tool::pad, action, 40);
+  if (input_device() == InputDevice::pad)
+    for (Action action : {Action::prev, Action::next}) sign(head, InputDevice::pad, action, 40);
   types_ = &flow(middle, 5).show(has_types(tab_)).on_move([this](Press press) {
     return move_in_types(press);
   });

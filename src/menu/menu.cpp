@@ -7,6 +7,7 @@
 #include "engine/address.h"
 #include "kit/actions.h"
 #include "kit/goal_texts.h"
+#include "kit/input_device.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "menu/top_bar.h"
@@ -46,7 +47,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
     draw_announcement(canvas, r);
   }).keep_safe();
-  ui_.show_focus(players_tool() != Tool::finger);
+  ui_.show_focus(input_device() != InputDevice::touch);
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
   if (land_ && !unopened_capsule().empty()) make(PageId::capsules);  // it opens it
@@ -158,7 +159,7 @@ void Menu::back() {
 }
 
 bool Menu::take(const Event& event) {
-  use_tool(tool_of(event).value_or(players_tool()));
+  note_input_device(event);
   if (next_run_) return true;
   if (opened_t_ <= 0 && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
     return true;

@@ -12,7 +12,6 @@
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
 #include "kit/toast.h"
-#include "kit/tool.h"
 #include "menu/page.h"
 #include "menu/picking.h"
 #include "progress/run_setup.h"

@@ -3,6 +3,7 @@
 #include "content/growth.h"
 #include "content/translations.h"
 #include "engine/text.h"
+#include "kit/input_device.h"
 #include "kit/language.h"
 #include "kit/letters.h"
 #include "progress/collection.h"
@@ -43,13 +44,14 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
                         {1334, 750, 1.4f, {}},
                         {2048, 1536, 1, {0, 24, 0, 20}},
                         {1280, 720, 0.6f, {}}};
-  auto check = [&](const View& v, int letters, Tool tool) {
+  auto check = [&](const View& v, int letters, InputDevice device) {
     view() = v;
     set_text_size(letters);
-    run->hands->last = tool;
+    use_input_device(device);
     HudLayout l = lay_out(*run);
     SCOPED_TRACE(std::to_string(v.pixel_w) + " x " + std::to_string(v.interface_scale) +
-                 ", letters " + std::to_string(letters) + ", tool " + std::to_string(int(tool)));
+                 ", letters " + std::to_string(letters) + ", device " +
+                 std::to_string(int(device)));
     const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
     std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock,  l.note,
                                l.pause,  l.counters, l.boosts, creature, l.title};
@@ -74,7 +76,8 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       change_save().settings.act_side = side;
       for (const View& v : VIEWS)
         for (int letters : {0, 1, 2})
-          for (Tool tool : {Tool::keys, Tool::finger}) check(v, letters, tool);
+          for (InputDevice device : {InputDevice::keys, InputDevice::touch})
+            check(v, letters, device);
     }
 }
 
@@ -83,7 +86,7 @@ TEST_F(HudTest, CutsNoMovesNameOff) {
   begin();
   for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
   std::vector<std::string_view> names;
-  run->hands->last = Tool::finger;  // whose letters are the largest
+  use_input_device(InputDevice::touch);  // whose letters are the largest
   for (int i = 0; i < MOVE_COUNT; ++i)
     for (std::string_view name : {name_of(MoveId::at(i)), evolved_name_of(MoveId::at(i))})
       names.push_back(name);

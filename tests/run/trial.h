@@ -7,6 +7,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "kit/input_device.h"
 #include "progress/missions.h"
 #include "progress/player.h"
 #include "run/enemies/director.h"
@@ -24,10 +25,12 @@
 
 class RunTest : public NewPlayer {
  protected:
-  RunTest() {  // Missions differ from day to day. This player has none that can be completed.
+  RunTest() {
+    // Missions differ from day to day. This player has none that can be completed.
     renew_missions();
     MissionsBlock& missions = count_in_save().missions;
     missions.daily = missions.weekly = {{.id = "none"}};
+    use_input_device(InputDevice::keys);
   }
 
   using Run = ::Run;  // not the one of the tests

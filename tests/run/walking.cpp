@@ -1,6 +1,7 @@
 #include <SDL_gamecontroller.h>
 
 #include "kit/actions.h"
+#include "kit/input_device.h"
 #include "run/player/hands.h"
 #include "run/stick.h"
 #include "run/trial.h"
@@ -127,21 +128,21 @@ TEST_F(Walking, KeepsLookingWhereItWentWhenTheKeysAreLetGo) {
   EXPECT_EQ(player().body.facing, 6);
 }
 
-TEST_F(Walking, KnowsWhatThePlayerHoldsInItsHands) {
+TEST_F(Walking, RemembersTheInputDevice) {
   struct Case {
     const char* events;
-    Tool last;
+    InputDevice device;
   };
   begin();
-  for (const Case& c : {Case{"key_down D", Tool::keys},
-                        {"pad_axis 0 0.05\nmouse_move 5 5", Tool::keys},
-                        {"pad_axis 0 1", Tool::pad},
-                        {"touch_down 300 500", Tool::finger},
-                        {"pad_down 6", Tool::pad},
-                        {"mouse_down 300 500 1", Tool::keys},
-                        {"back", Tool::finger}}) {
+  for (const Case& c : {Case{"key_down D", InputDevice::keys},
+                        {"pad_axis 0 0.05\nmouse_move 5 5", InputDevice::keys},
+                        {"pad_axis 0 1", InputDevice::pad},
+                        {"touch_down 300 500", InputDevice::touch},
+                        {"pad_down 6", InputDevice::pad},
+                        {"mouse_down 300 500 1", InputDevice::keys},
+                        {"back", InputDevice::touch}}) {
     send(c.events);
-    EXPECT_EQ(run->hands->last, c.last) << c.events;
+    EXPECT_EQ(input_device(), c.device) << c.events;
   }
 }
 

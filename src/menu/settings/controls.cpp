@@ -56,7 +56,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
     Action action = Action(i);
     Control& place = setting(list, std::string(caption_of(action)));
     if (!key_name(action).empty())
-      sign(stack(place).least(90, 0).at(FILL, 0.5f), Tool::keys, action, 24);
+      sign(stack(place).least(90, 0).at(FILL, 0.5f), InputDevice::keys, action, 24);
     auto press = [&, action] {
       if (waiting == action)
         waiting.reset();

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "kit/actions.h"
+#include "kit/input_device.h"
 #include "kit/sounds.h"
-#include "kit/tool.h"
 #include "older/menu/palette.h"
 #include "older/menu/summary.h"
 #include "older/menu/widgets.h"
@@ -49,7 +49,7 @@ Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
                 .outlined(revision.pixel_font ? 2 : 3)
                 .at(0.5f, 1)
                 .hide();
-  ui_.show_focus(players_tool() != Tool::finger);
+  ui_.show_focus(input_device() != InputDevice::touch);
   ::play(Music::village);
   show(first);
   if (first == PageId::main) show_summary();
@@ -109,7 +109,7 @@ void Menu::show_summary() {
 }
 
 bool Menu::take(const Event& event) {
-  use_tool(tool_of(event).value_or(players_tool()));
+  note_input_device(event);
   if (ui_.take(event)) return true;
   if (!is_back(event) || current_ == PageId::test) return false;
   if (current_ == PageId::main)

@@ -5,6 +5,7 @@
 #include "engine/window.h"
 #include "kit/actions.h"
 #include "kit/icons.h"
+#include "kit/input_device.h"
 #include "kit/language.h"
 #include "kit/letters.h"
 #include "kit/titles.h"
@@ -45,14 +46,14 @@ float below_place(float since) {
 void draw_card_row(Canvas& canvas, const Run& run, const CardLayout& l) {
   constexpr float APART = 0.08f;  // seconds from one card to the next
   const Cards& cards = *run.cards;
-  const Tool tool = run.hands->last;
+  const InputDevice device = input_device();
   auto draw = [&](int i) {
     float since = cards.age - APART * float(i);
     if (since <= 0) return;
     CardState state{.age = since,
                     .lit = -cards.wait,
-                    .key = tool == Tool::keys ? i + 1 : 0,
-                    .chosen = i == cards.sel && tool != Tool::finger};
+                    .key = device == InputDevice::keys ? i + 1 : 0,
+                    .chosen = i == cards.sel && device != InputDevice::touch};
     canvas.push();
     canvas.set_fade(stepped_fade(since / 0.12f));
     draw_card(canvas, l, cards.offer.cards[size_t(i)], i, l.card(i).moved({0, below_place(since)}),
@@ -104,8 +105,8 @@ void draw_buttons(Canvas& canvas, const Run& run, const CardLayout& l) {
     Action action = key_of(button.action);
     Filled key = fill("  [%s]", key_name(action));
     Piece hint;
-    if (run.hands->last == Tool::pad) hint.picture = &picture_of(action);
-    if (run.hands->last == Tool::keys) hint.text = key;
+    if (input_device() == InputDevice::pad) hint.picture = &picture_of(action);
+    if (input_device() == InputDevice::keys) hint.text = key;
     paint_box(canvas, r, theme().button, {.off = run.cards->wait > 0});
     draw_line_pieces(canvas, l, style, r.centre() - Vec2{0, theme().button.foot / 2},
                      r.w - 2 * PADDING, {{button.text}, hint});
@@ -124,12 +125,12 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
     canvas.box(canvas.snap(bar), Colour(0x2b3a60));
     canvas.box(canvas.snap({bar.x, bar.y, done, bar.h}), Colour(0xffd33d));
     draw_line_pieces(canvas, l, style, middle - Vec2{0, 5}, width, {{t("Un momento…")}});
-  } else if (run.hands->last == Tool::pad) {
+  } else if (input_device() == InputDevice::pad) {
     const Picture &ways = pad_picture(PAD_SIDEWAYS, pad_layout()),
                   &takes = picture_of(Action::confirm);
     draw_line_pieces(canvas, l, style, middle, width,
                      {{t("Mando:")}, {{}, &ways}, {"+"}, {{}, &takes}});
-  } else if (run.hands->last == Tool::keys) {
+  } else if (input_device() == InputDevice::keys) {
     constexpr std::string_view DIGITS = " 1 2 3 4 5 6 7 8 9";
     draw_line_pieces(canvas, l, style, middle, width,
                      {{t("Toca una carta")},

@@ -113,7 +113,7 @@ ShopPanel::ShopPanel(Run& run) : run_(run) {
     said_ = 0;
     fill_page();
   });
-  ui_.show_focus(run.hands->last != Tool::finger);
+  ui_.show_focus(input_device() != InputDevice::touch);
   ui_.open();
   focus_first();
 }
@@ -180,7 +180,8 @@ void ShopPanel::fill_ware(Control& in, int i) {
   Control& strip = row(about, 6).look(plain(darker(colour_of(ware), 0.75f))).pad(8, 6);
   strip.key(key_of_texts(true, i)).fade(dim ? 0.7f : 1);
   label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
-  if (run_.hands->last == Tool::keys) sign(strip, Tool::keys, Action(int(Action::slot1) + i), 24);
+  if (input_device() == InputDevice::keys)
+    sign(strip, InputDevice::keys, Action(int(Action::slot1) + i), 24);
   describe(about, ware, i, dim);
 
   Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
@@ -215,7 +216,7 @@ void ShopPanel::fill_ways(Control& ways) {
              run_.purse->coins >= price_of_change(run_);
   auto add = [&](const Caption& text, Action action, Callback press) -> Control& {
     Control& made = button(ways, "", std::move(press)).arrange(Arrange::row, 10, 0).least(0, 64);
-    sign(made, run_.hands->last, action, 36);
+    sign(made, input_device(), action, 36);
     label(made, text).align(Align::centre).grow();
     return made;
   };

@@ -2,6 +2,7 @@
 
 #include "kit/actions.h"
 #include "kit/colours.h"
+#include "kit/input_device.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
@@ -21,10 +22,10 @@ void write_above(Canvas& canvas, Vec2 middle, std::string_view label) {
 }
 
 // The key or gamepad button for the same action.
-void draw_key(Canvas& canvas, const Run& run, Vec2 middle) {
+void draw_key(Canvas& canvas, Vec2 middle) {
   Rect key{middle.x - 13, middle.y - 13, 26, 26};
-  if (run.hands->last == Tool::pad) canvas.picture(picture_of(Action::confirm), key);
-  if (run.hands->last != Tool::keys) return;
+  if (input_device() == InputDevice::pad) canvas.picture(picture_of(Action::confirm), key);
+  if (input_device() != InputDevice::keys) return;
   draw_panel(canvas, key, PANEL_GREY, 2, 6);
   canvas.line_in({.size = 18, .align = Align::centre}, key, key_name(Action::next));
 }
@@ -52,5 +53,5 @@ void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
                    prompt.label);
   else
     write_above(canvas, middle, prompt.label);
-  draw_key(canvas, run, middle + Vec2{0, RADIUS + 2});
+  draw_key(canvas, middle + Vec2{0, RADIUS + 2});
 }

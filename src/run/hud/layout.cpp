@@ -1,5 +1,6 @@
 #include "run/hud/layout.h"
 
+#include "kit/input_device.h"
 #include "kit/letters.h"
 #include "progress/save.h"
 #include "run/camera.h"
@@ -124,7 +125,7 @@ HudLayout lay_out(const Run& run) {
   Sides in{v.safe.left / l.scale, v.safe.top / l.scale, l.size.x - v.safe.right / l.scale,
            l.size.y - v.safe.bottom / l.scale};
   l.low = in.bottom - in.top < LOW;
-  l.in_hand = on_phone() || run.stick->finger >= 0 || run.hands->last == Tool::finger;
+  l.in_hand = on_phone() || run.stick->finger >= 0 || input_device() == InputDevice::touch;
   place_left(l, in);
   const Challenge* challenge = challenge_of(run);
   place_right(l, in, bool(run.team), challenge ? int(challenge->asks().size()) : 0);

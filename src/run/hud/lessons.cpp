@@ -3,6 +3,7 @@
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
+#include "kit/input_device.h"
 #include "progress/save.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
@@ -93,15 +94,15 @@ void draw_arrow_keys(Canvas& canvas, Vec2 middle, int lit) {
 void show_walking(Canvas& canvas, const Run& run, const HudLayout& layout) {
   int way = int(run.hud->time * 1.25f) % 4;
   Vec2 below = layout.size / 2 + Vec2{0, 120};
-  if (run.hands->last == Tool::keys) return draw_arrow_keys(canvas, below, way);
+  if (input_device() == InputDevice::keys) return draw_arrow_keys(canvas, below, way);
   float part = std::min(1.f, std::fmod(run.hud->time * 1.25f, 1.f) * 2);
-  bool finger = run.hands->last == Tool::finger;
+  bool finger = input_device() == InputDevice::touch;
   Vec2 at = finger ? place_of_stick() / layout.scale : below;
   draw_stick_at(canvas, run, at, from_angle(PI / 2 * float(way)) * smooth(part));
 }
 
 bool has_walked(const Run& run) {
-  return run.hud->walked >= WALKED || (run.hands->last == Tool::finger && run.stick->found);
+  return run.hud->walked >= WALKED || (input_device() == InputDevice::touch && run.stick->found);
 }
 
 // Shows how to switch moves: a finger taps another slot or its key is pressed, and the golden frame
@@ -122,7 +123,7 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
                 Colour().alpha(1 - part));
   }
   const Vec2 key{slot.centre().x, slot.y - (down ? 1.f : 4.f)};
-  if (run.hands->last == Tool::finger) {
+  if (input_device() == InputDevice::touch) {
     // The hand comes from above, where it hides no names.
     const Vec2 hand{14, -32};  // from the tip of its finger to its middle
     float away = down ? 0 : COMES * std::min(1.f, std::abs(t - (t < DOWN ? DOWN : UP)) / DOWN);
@@ -131,7 +132,7 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
     canvas.scale({1, -1});
     draw_icon(canvas, icon("hand"), {}, 64);
     canvas.pop();
-  } else if (run.hands->last == Tool::pad) {
+  } else if (input_device() == InputDevice::pad) {
     canvas.picture(picture_of(Action::next), {key.x - 16, key.y - 16, 32, 32});
   } else {
     draw_key(canvas, key, down);

@@ -31,7 +31,7 @@ PauseScreen::PauseScreen(Run& run, PauseExits exits) : run_(run), exits_(std::mo
     fill_tabs(bar);
   });
   set_tab(0);
-  ui_.show_focus(run.hands->last != Tool::finger);
+  ui_.show_focus(input_device() != InputDevice::touch);
   ui_.open();
 }
 
@@ -88,25 +88,25 @@ void PauseScreen::build_options() {
 }
 
 void PauseScreen::fill_tabs(Control& bar) {
-  Tool tool = run_.hands->last;
-  sign(bar, tool, Action::prev, 48);
+  InputDevice device = input_device();
+  sign(bar, device, Action::prev, 48);
   pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
   for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
-  sign(bar, tool, Action::next, 48);
+  sign(bar, device, Action::next, 48);
 }
 
 void PauseScreen::fill_hints(Control& in) const {
-  in.show(run_.hands->last == Tool::pad);
+  in.show(input_device() == InputDevice::pad);
   auto word = [&in](const char* text) { label(in, text, 18).colour(SECOND_TEXT); };
   picture(in, pad_picture(SDL_CONTROLLER_BUTTON_LEFTSTICK, pad_layout()), 24, 24);
   word("mover");
   word("·");
-  sign(in, Tool::pad, Action::prev, 24);
+  sign(in, InputDevice::pad, Action::prev, 24);
   word("/");
-  sign(in, Tool::pad, Action::next, 24);
+  sign(in, InputDevice::pad, Action::next, 24);
   word("cambiar");
   word("·");
-  sign(in, Tool::pad, Action::pause, 24);
+  sign(in, InputDevice::pad, Action::pause, 24);
   word("pausa");
 }
 

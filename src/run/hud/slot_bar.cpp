@@ -7,6 +7,7 @@
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
+#include "kit/input_device.h"
 #include "kit/language.h"
 #include "run/cards/leaving.h"
 #include "run/combat/casts.h"
@@ -30,11 +31,11 @@ double readiness(const Run& run, const PlayerMove& move, float wait) {
 }
 
 // The key or gamepad button for the slot.
-void draw_key(Canvas& canvas, const Run& run, int slot, Vec2 at) {
-  if (run.hands->last == Tool::pad)
+void draw_key(Canvas& canvas, int slot, Vec2 at) {
+  if (input_device() == InputDevice::pad)
     return canvas.picture(picture_of(Action(int(Action::slot1) + slot)),
                           {at.x - 4, at.y - 3, 24, 24});
-  if (run.hands->last == Tool::keys)
+  if (input_device() == InputDevice::keys)
     canvas.line_in({.size = 14, .colour = CAPTION_TEXT}, {at.x, at.y, 14, 16},
                    fill("%d", slot + 1));
 }
@@ -102,7 +103,7 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
                   .align = Align::centre,
                   .outline = cover < 1 ? 2.f : 0.f},
                  words.r, name);
-  draw_key(canvas, run, slot, {r.x + 7, r.y + 5});
+  draw_key(canvas, slot, {r.x + 7, r.y + 5});
   if (!layout.in_hand) draw_icon(canvas, icon_of(row_of(move.id).kind), {r.x + 14, r.y + 31}, 14);
   if (group.size() > 1) {
     Rect badge{r.right() - 30, r.y + 3, 27, 16};

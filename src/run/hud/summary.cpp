@@ -100,7 +100,7 @@ SummaryScreen::SummaryScreen(Run& run, Exit home)
   record_ = summary.record;
   report_ = &report_page(ui_.root(), summary, onlookers(run), [this] { home_(*this); });
   report_->hide();
-  ui_.show_focus(run.hands->last != Tool::finger);
+  ui_.show_focus(input_device() != InputDevice::touch);
   if (words_.line.empty()) show_report();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/actions.h"
+#include "kit/input_device.h"
 #include "run/player/aim.h"
 #include "run/run.h"
 #include "run/stick.h"
@@ -94,14 +95,12 @@ Vec2 at_most_one(Vec2 way) {
 }  // namespace
 
 void begin_hands(Run& run) {
-  run.hands->last = players_tool();
   for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
 }
 
 void watch_hands(Run& run, const Event& event) {
   Hands& hands = *run.hands;
-  Tool tool = tool_of(event).value_or(hands.last);
-  use_tool(hands.last = tool);
+  note_input_device(event);
   switch (event.kind) {
     case EventKind::key_down:
     case EventKind::key_up:

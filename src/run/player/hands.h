@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/event.h"
-#include "kit/tool.h"
 
 struct Run;
 
@@ -23,7 +22,6 @@ struct Hands {
   };
   std::vector<HeldWay> keys;
   std::array<Pad, 8> pads;
-  Tool last = Tool::keys;  // the last input device used
 };
 
 void begin_hands(Run& run);  // picks up gamepads that are already connected

@@ -3,6 +3,7 @@
 #include "engine/format.h"
 #include "kit/actions.h"
 #include "kit/colours.h"
+#include "kit/input_device.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
@@ -34,8 +35,8 @@ void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& st
   }
   // The key or gamepad button for the same action.
   Rect key{middle.x - 13, middle.y + RADIUS - 11, 26, 26};
-  if (run.hands->last == Tool::pad) canvas.picture(picture_of(action), key);
-  if (run.hands->last != Tool::keys) return;
+  if (input_device() == InputDevice::pad) canvas.picture(picture_of(action), key);
+  if (input_device() != InputDevice::keys) return;
   draw_panel(canvas, key, PANEL_GREY, 2, 6);
   canvas.line_in({.size = 18, .align = Align::centre}, key, key_name(action));
 }
