@@ -51,8 +51,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
   if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
   if (land_ && !unopened_capsule().empty()) make(PageId::capsules);  // it opens it
-  if (land_ && is_safe_address(release().latest) &&
-      !std::exchange(handover().asked_for_release, true))
+  if (land_ && is_safe_address(release().latest))
     update_ = std::make_unique<UpdateOffer>(*this, release().latest);
 }
 

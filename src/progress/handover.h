@@ -20,7 +20,6 @@ struct Handover {
   int party_dex = roles().default_species;  // the creature for party mode, owned or not
 
   std::optional<RunSummary> last_run;  // that the menu still has to show
-  bool asked_for_release = false;      // whether the check for updates was made in this session
   int earned_coins = 0;                // by runs, since the menu last showed the total
   // The menu is restarted after a change of language, and returns to that setting.
   bool chose_language = false;
