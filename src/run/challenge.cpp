@@ -20,9 +20,8 @@
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/world/finds.h"
-#include "run/world/terrain.h"
+#include "run/world/land.h"
 #include "run/world/weather.h"
-#include "stage/footing.h"
 
 namespace {
 
@@ -180,9 +179,7 @@ Goal group_of(MoveKind kind) {
 // True while the player stands in its own element, has an altar's power, or has the right weather
 // for this type.
 bool is_favoured(const Run& run, Type type) {
-  const Creature& body = run.player->body;
-  return player_footing(liquid_at(run, body.at), body.species->types).at_home ||
-         run.power->left > 0 || weather_mult(run, type) > 1;
+  return run.land->at_home || run.power->left > 0 || weather_mult(run, type) > 1;
 }
 
 void credit(Run& run, const PlayerMove& move) {
