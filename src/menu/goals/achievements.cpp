@@ -32,7 +32,9 @@ void add_legend(Control& in, const Achievement& achievement) {
     const Vec2 foot{std::round(r.centre().x), r.bottom() - FEET};
     FirstFrameLook look;
     if (!beaten) look = {.tint = SILHOUETTE.faded(0.62f), .shadow = false};
+    canvas.push_clip(r);  // the widest wings reach beyond the card
     draw_first_frame(canvas, legend, foot, PIXEL, look);
+    canvas.pop_clip();
   }).least(0, FIELD);
   label(card, beaten ? legend.name : "???", 18)
       .raw()
