@@ -309,12 +309,14 @@ TEST_F(Canvases, MakeRoomWhileAllPagesAreInUse) {
   finish_pictures();
   begin();
   for (Pair& pair : pairs) draw(pair.drawn), draw(pair.old);
+  gpu.show(canvas);
   int missing = 1;
   for (int frame = 0; frame < Atlas::MOST_PAGES && missing; ++frame) {
     finish_pictures();
     begin();
     for (Pair& pair : pairs) draw(pair.drawn);
     draw(tall);
+    gpu.show(canvas);
     missing = !atlas.has(tall);
     for (Pair& pair : pairs) missing += !atlas.has(pair.drawn);
   }
