@@ -14,7 +14,6 @@
 #include "progress/collection.h"
 #include "progress/daily.h"
 #include "progress/handover.h"
-#include "progress/period.h"
 #include "progress/run_setup.h"
 #include "progress/save.h"
 #include "progress/tower.h"
@@ -235,7 +234,10 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
   const Vec2 foot = stage.at({0.72f, 0.92f});
   place_at_foot(canvas, stage, foot.y);
   put(canvas, stage, CALENDAR, foot);
-  const std::tm today = date_in_game(std::time(nullptr));
+  // As on the player's wall; the challenge itself changes at the same moment for everyone.
+  const std::time_t now = std::time(nullptr);
+  std::tm today;
+  localtime_r(&now, &today);
   auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - 74) * stage.pixel}; };
   const float k = stage.pixel / FULL_PIXEL;
   write(canvas, at(13), 22 * k, {}, t(MONTHS[today.tm_mon]), false);

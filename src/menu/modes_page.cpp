@@ -419,18 +419,19 @@ bool ModesPage::move_among_modifiers(int at, Press press) {
 }
 
 // Up and down move between the options and the start button, and left leads to the selected mode.
+// Nothing else does: the focus would select another one.
 bool ModesPage::move_among_details(Press press) {
-  if (chosen_ == PlayEntry::mods) return false;
+  if (chosen_ == PlayEntry::mods || !is_direction(press)) return false;
   Ui& ui = menu_.ui();
   const std::vector<Control*> options = focusables(*options_);
   const bool on_play = ui.focus() == play_;
-  if (press == Press::left) return ui.focus_key(*tiles_, std::string(row_of(chosen_).id));
-  if (press == Press::up && on_play && !options.empty()) return ui.focus(options.front()), true;
-  if (press == Press::down && !on_play && play_->takes_focus()) return ui.focus(play_), true;
-  if (press == Press::down || press == Press::right) return true;
-  if (Control* above = press == Press::up ? ui.neighbour(*ui.focus(), press) : nullptr)
-    return ui.focus(above), true;
-  return false;
+  if (press == Press::left)
+    ui.focus_key(*tiles_, std::string(row_of(chosen_).id));
+  else if (press == Press::up && on_play && !options.empty())
+    ui.focus(options.front());
+  else if (press == Press::down && !on_play && play_->takes_focus())
+    ui.focus(play_);
+  return true;
 }
 
 // ---- As a page

@@ -56,6 +56,8 @@ TEST_F(Playing, WalksRoundTheListAndBackToIt) {
   EXPECT_FALSE(control("play").shown());
   press({down, right});
   EXPECT_EQ(focused(), "play");
+  press({up});
+  EXPECT_EQ(focused(), "play");  // nothing above it but other modes
   press({left});
   EXPECT_EQ(focused(), "normal");
 }
