@@ -231,14 +231,16 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
   static const PictureId CALENDAR = file("calendar");
   constexpr const char* MONTHS[] = {"ENE", "FEB", "MAR", "ABR", "MAY", "JUN",
                                     "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};
-  const Vec2 foot = stage.at({0.72f, 0.92f});
+  constexpr float HIGH = 74;
+  Vec2 foot = stage.at({0.72f, 0.92f});
+  foot.y = std::max(foot.y, HIGH * stage.pixel);  // or a low box would hide the month
   place_at_foot(canvas, stage, foot.y);
   put(canvas, stage, CALENDAR, foot);
   // As on the player's wall; the challenge itself changes at the same moment for everyone.
   const std::time_t now = std::time(nullptr);
   std::tm today;
   localtime_r(&now, &today);
-  auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - 74) * stage.pixel}; };
+  auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - HIGH) * stage.pixel}; };
   const float k = stage.pixel / FULL_PIXEL;
   write(canvas, at(13), 22 * k, {}, t(MONTHS[today.tm_mon]), false);
   write(canvas, at(31), 55 * k, Colour(0x17307f), std::to_string(today.tm_mday), false);
