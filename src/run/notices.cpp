@@ -49,6 +49,11 @@ void update_lines(Run& run, float dt) {
 
 }  // namespace
 
+bool shows_notices(const Run& run) {
+  const Phase now = phase(run);
+  return now == Phase::playing || now == Phase::returning || now == Phase::paused;
+}
+
 bool is_titled(const Run& run) {
   return run.notices->headline_t > 0 || run.notices->toast_t > 0 || is_giant_titled(run);
 }
@@ -100,9 +105,10 @@ void update_titles(Run& run, float dt) {
 
 void update_toasts(Run& run, float dt) {
   Notices& notices = *run.notices;
-  if (notices.toasts.empty()) return;
+  const bool ended = has_ended(run);
+  if (notices.toasts.empty() || !(ended || shows_notices(run))) return;
   Sfx sound = notices.toasts.front().sound;
   // After the end of a run toasts needn't wait for titles.
-  bool free = notices.headline_t == 0 || phase(run) == Phase::ended;
+  bool free = ended || (notices.headline_t == 0 && !is_giant_titled(run));
   if (advance(notices.toasts, notices.toast_t, TOAST_SECONDS, free, dt)) play(sound);
 }

@@ -51,6 +51,8 @@ struct Notices {
   float headline_t = 0, toast_t = 0;  // how long it has shown
 };
 
+// False while cards, the shop or a cinematic have the player's attention: all notices wait.
+bool shows_notices(const Run& run);
 // A title or toast is visible at the place of the lines, which have to wait.
 bool is_titled(const Run& run);
 void end_local_notices(Run& run);  // drops floating texts and alarms when the player changes place

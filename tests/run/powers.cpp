@@ -187,6 +187,25 @@ TEST_F(Powers, AGiantsWordAndOtherTitlesTakeTurns) {
   EXPECT_GT(run->giant->titled, 1);
   play(1.8f);
   EXPECT_GT(run->notices->headline_t, 0);
+
+  begin_ready();
+  toast(*run, {.text = "first"});
+  play(0.1f);
+  become_giant(*run);
+  toast(*run, {.text = "second"});
+  play(TOAST_SECONDS);
+  EXPECT_EQ(run->notices->toasts.size(), 1u);
+  EXPECT_LT(run->giant->titled, 0.2f);
+  play(0.2f);
+  const float titled = run->giant->titled;
+  EXPECT_GT(titled, 0);
+  EXPECT_EQ(run->notices->toast_t, 0);
+  send("key_down Z");  // its name has the screen for itself
+  play(ANNOUNCED - 0.1f);
+  EXPECT_EQ(run->giant->titled, titled);
+  EXPECT_EQ(run->notices->toast_t, 0);
+  play(3);
+  EXPECT_GT(run->notices->toast_t, 0);
 }
 
 TEST_F(Powers, AGiantIsStrongerForAMinute) {

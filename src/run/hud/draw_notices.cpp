@@ -41,7 +41,8 @@ bool is_alarmed(const Notices& notices) {
 void draw_notices(Canvas& canvas, const Run& run) {
   const Notices& notices = *run.notices;
   const HudLayout layout = lay_out(run);
-  const bool plays = phase(run) != Phase::ended && phase(run) != Phase::choosing;
+  const bool plays = shows_notices(run);
+  if (!plays && !has_ended(run)) return;
   canvas.push();
   canvas.scale(layout.scale);
   if (notices.toast_t > 0)

@@ -186,7 +186,7 @@ void update_giant_look(Run& run, float dt) {
   float before = giant.since;
   giant.since += dt;
   if (is_giant(run)) {
-    if (run.notices->headline_t == 0) giant.titled += dt;
+    if (is_giant_title_seen(run)) giant.titled += dt;
     for (const Beat& one : BEATS)
       if (before < one.at && one.at <= giant.since) beat(run, one.strength);
     return stretch(run.player->body, Vec2{1, 1} + growth_after(giant.since) * giant.grows);

@@ -35,5 +35,6 @@ void update_giant_look(Run& run, float dt);  // animates growing and shrinking
 PowerState giant_state(const Run& run);
 
 void draw_giant(Canvas& canvas, const Run& run, const Rect& seen);  // its effects in the world
-bool is_giant_titled(const Run& run);                               // while true, other titles wait
 void draw_giant_title(Canvas& canvas, const Run& run);              // across the screen
+bool is_giant_titled(const Run& run);      // until its title is over: other titles wait
+bool is_giant_title_seen(const Run& run);  // false while it waits for others

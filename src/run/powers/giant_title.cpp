@@ -55,13 +55,18 @@ bool is_giant_titled(const Run& run) {
   return is_giant(run) && run.giant->titled < TITLE;
 }
 
+bool is_giant_title_seen(const Run& run) {
+  return is_giant_titled(run) && shows_notices(run) && run.notices->headline_t == 0 &&
+         run.notices->toast_t == 0;
+}
+
 void draw_giant_title(Canvas& canvas, const Run& run) {
   constexpr float FADES = 0.5f;  // seconds
   if (!is_giant(run)) return;
   const HudLayout layout = lay_out(run);
   draw_time(canvas, run, layout);
   float age = run.giant->titled;
-  if (!is_giant_titled(run) || run.notices->headline_t > 0) return;
+  if (!is_giant_title_seen(run)) return;
   canvas.push();
   canvas.set_fade(stepped_alpha((TITLE - age) / FADES));
   draw_word(canvas, age, layout.title.y * layout.scale);
