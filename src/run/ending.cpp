@@ -3,6 +3,8 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/cards/cards.h"
+#include "run/combat/orbit.h"
+#include "run/enemies/enemy.h"
 #include "run/modes.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"
@@ -55,6 +57,8 @@ void update_ending(Run& run, float dt) {
   Ending& ending = *run.ending;
   if (ending.death_t == 0) {
     finish_run(run);
+    end_orbits(run);
+    run.enemies->alive.each(halt);
     play(Music::none);
     if (!run.ending->words.victory) play(Sfx::gameover);
   }

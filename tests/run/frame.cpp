@@ -1,3 +1,4 @@
+#include "run/combat/orbit.h"
 #include "run/effect_load.h"
 #include "run/ending.h"
 #include "run/modes.h"
@@ -47,6 +48,19 @@ TEST_F(Frame, EndsTheRunOnceWhenTheCreatureLiesStill) {
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_TRUE(run->record->summary->run.dead);
   EXPECT_EQ(run->record->summary->time, 12);
+}
+
+TEST_F(Frame, LetsNothingWalkOrCircleAroundAFallenCreature) {
+  begin();
+  run->slots->all = {{&new_move(*run, "fire-orbit")}};
+  Enemy& enemy = dummy({300, 0});
+  play(0.1f);
+  EXPECT_EQ(run->orbit->satellites.alive(), 3);
+  keep_doing(enemy.body, Clip::walk);
+  hurt_player(*run, {1000});
+  play(0.1f);
+  EXPECT_EQ(enemy.body.clip, Clip::idle);
+  EXPECT_EQ(run->orbit->satellites.alive(), 0);
 }
 
 TEST_F(Frame, EndsAtAGoalWithoutAFaint) {

@@ -85,6 +85,10 @@ void end_idle_orbits(Run& run) {
   });
 }
 
+void end_orbits(Run& run) {
+  run.orbit->satellites.clear();
+}
+
 void draw_orbit(Canvas& canvas, const Run& run) {
   run.orbit->satellites.each([&](const Satellite& one) {
     MoveVis look = look_of(run, *one.move);

@@ -28,4 +28,5 @@ struct Orbit {
 void update_orbit(Run& run, PlayerMove& move, float dt);
 // Despawns those whose move is no longer active.
 void end_idle_orbits(Run& run);
+void end_orbits(Run& run);
 void draw_orbit(Canvas& canvas, const Run& run);

@@ -80,6 +80,10 @@ void strike_pose(Enemy& enemy, float angle) {
   do_once(enemy.body, Clip::attack, 1.3f);
 }
 
+void halt(Enemy& enemy) {
+  keep_doing(enemy.body, Clip::idle);
+}
+
 void give_shield(Enemy& enemy, double amount, float seconds) {
   enemy.shield.left = amount;
   enemy.shield.t = seconds;

@@ -174,6 +174,7 @@ void show_evolution(Run& run, const PlayerMove& move) {
     spark(run, look, i, at + Vec2{aside.x, -4}, {0, -run.fx_rng.range(90, 230)});
   }
   run.particles->burst(at - Vec2{0, LIFT}, GOLD, 40, 190);
+  run.particles->ring(run.player->body.at, 8, 120, GOLD, 0.8f);
   run.seals->all.add({.at = at, .look = look, .radius = 96, .life = 1.1f});
 }
 
