@@ -32,10 +32,6 @@ namespace {
 
 using Openers = std::map<std::string, std::function<std::unique_ptr<Screen>(const Options&)>>;
 
-const Openers SCREENS = {
-    {"controls", [](const Options&) { return controls_screen(); }},
-};
-
 const Openers SHEETS = {
     {"arenas", [](const Options& options) { return arena_sheet(options.biome, options.seed); }},
     {"backdrop",
@@ -87,10 +83,9 @@ std::string unknown(const Known& among, const std::string& name, const char* kin
   return fault;
 }
 
-std::string open(const Openers& among, const std::string& name, const char* kind,
-                 const Options& options, ScreenStack& screens) {
-  auto found = among.find(name);
-  if (found == among.end()) return unknown(among, name, kind);
+std::string open_sheet(const Options& options, ScreenStack& screens) {
+  auto found = SHEETS.find(options.sheet);
+  if (found == SHEETS.end()) return unknown(SHEETS, options.sheet, "sheet");
   screens.open(found->second(options));
   return "";
 }
@@ -196,6 +191,23 @@ std::string open_super(const Options& options, ScreenStack& screens) {
   return "";
 }
 
+std::string open_screen(const Options& options, ScreenStack& screens) {
+  if (options.screen == "controls") {
+    screens.open(controls_screen());
+    return "";
+  }
+  if (auto over = OVER_RUN.find(options.screen); over != OVER_RUN.end())
+    return open_over_run(options, over->second, screens);
+  if (std::optional<PageId> page = find_page(options.screen)) {
+    if (options.save.empty() && *page != PageId::personality_test) fill_save();
+    open_menu(screens, *page, std::make_unique<Backdrop>(options.seed, options.halloween));
+    return "";
+  }
+  std::string fault = unknown(OVER_RUN, options.screen, "screen") + " controls";
+  for (const PageRow& page : all_pages()) fault += " " + std::string(page.name);
+  return fault;
+}
+
 }  // namespace
 
 std::string open_scene(const Options& options, ScreenStack& screens) {
@@ -208,13 +220,6 @@ std::string open_scene(const Options& options, ScreenStack& screens) {
     screens.open(giant_trial(options.species, options.stress));
     return "";
   }
-  if (!options.sheet.empty()) return open(SHEETS, options.sheet, "sheet", options, screens);
-  if (auto over = OVER_RUN.find(options.screen); over != OVER_RUN.end())
-    return open_over_run(options, over->second, screens);
-  if (std::optional<PageId> page = find_page(options.screen)) {
-    if (options.save.empty() && *page != PageId::personality_test) fill_save();
-    open_menu(screens, *page, std::make_unique<Backdrop>(options.seed, options.halloween));
-    return "";
-  }
-  return open(SCREENS, options.screen, "screen", options, screens);
+  if (!options.sheet.empty()) return open_sheet(options, screens);
+  return open_screen(options, screens);
 }
