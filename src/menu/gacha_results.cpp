@@ -42,13 +42,14 @@ class Limelight : public Control {
     for (int i = 0; i < BANDS; ++i)
       canvas.box({r.x, r.y + r.h * float(i) / BANDS, r.w, r.h / BANDS + 1},
                  darker(mix(theme().panel.fill, colour_, 0.5f), 1 - 0.08f * float(i)));
-    const Vec2 foot{r.centre().x, r.bottom() - 20};
+    const float below = std::round(0.07f * r.h);
+    const Vec2 foot{r.centre().x, r.bottom() - below};
     if (great_)
       draw_rays(canvas, r.centre(), r.w, 0.13f, std::floor(time_ * 4) * 0.05f,
                 colour_.alpha(0.35f));
     for (float radius : {62.f, 44.f})
       canvas.disc(r.centre() + Vec2{0, 12}, radius, colour_.alpha(0.1f));
-    draw_standing(canvas, creature_, foot, {r.w - 8, r.h - 24}, scale_);
+    draw_standing(canvas, creature_, foot, {r.w - 8, r.h - below - 4}, scale_);
     if (shiny_) {
       constexpr Vec2 STARS[] = {{0.16f, 0.22f}, {0.82f, 0.18f}, {0.88f, 0.5f}};
       for (size_t i = 0; i < std::size(STARS); ++i)
@@ -76,7 +77,8 @@ void add_result(Control& in, const PullResult& result, int number, bool alone) {
                              .outline = 2})
                       .pad(3, 3, 3, 6)
                       .rise(number);
-  cell.add<Limelight>(result, alone ? 4.f : 2.f).least(alone ? 320 : 168, alone ? 220 : 112).grow();
+  // High enough for legends, which would otherwise get smaller pixels than common creatures.
+  cell.add<Limelight>(result, alone ? 4.f : 2.f).least(alone ? 320 : 168, alone ? 220 : 132).grow();
   Control& name = label(cell, find_species(result.dex)->name, alone ? 28 : 20)
                       .raw()
                       .colour(result.rarity == 5 || result.shiny ? colour : Colour{})

@@ -15,7 +15,7 @@
 
 void pick_favourite(Menu& menu, int slot, Callback closed) {
   constexpr int COLUMNS = 5;
-  constexpr float WIDE = 140, HIGH = 120, LIST_WIDE = 780, LIST_HIGH = 400;
+  constexpr float WIDE = 140, HIGH = 150, LIST_WIDE = 780, LIST_HIGH = 470;
   auto choose = [&menu, slot](int species) {
     set_favourite(slot, species);
     play(Sfx::confirm);
@@ -38,7 +38,7 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
         .key("species:" + std::to_string(number))
         .when_seen([&species](Control& cell) {
           Control& lines = column(cell);
-          preview(lines, species, {.scale = 2}).grow();
+          preview(lines, species, {.scale = 2, .feet = 0.94f, .fills = 1.1f}).grow();
           label(lines, species.name, 18).raw().align(Align::centre);
         });
   }
