@@ -114,9 +114,10 @@ void Picker::add_creature(Control& in, const Species& species) {
                               .width = 2,
                               .radius = 4});
   drawn(frame, [&species](Canvas& canvas, const Rect& r) {
-    constexpr float FEET = 8;
+    constexpr float FEET = 8, FACE = 22;  // from the edges
+    const float foot = std::max(r.bottom() - FEET, r.y + FACE + float(species.face) * PIXEL);
     canvas.push_clip(r.grown(-2));
-    draw_first_frame(canvas, species, {r.x + r.w / 2, r.bottom() - FEET}, PIXEL);
+    draw_first_frame(canvas, species, {r.x + r.w / 2, foot}, PIXEL);
     canvas.pop_clip();
   });
   label(line, (shown ? signs::CHOSEN : "") + describe_creature(species.number), 20)
