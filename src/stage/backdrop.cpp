@@ -143,6 +143,7 @@ void Backdrop::open_scene(Vec2 free_middle) {
   in_scene_ = true;
   time_ = 0;  // starts with a meadow
   scene_ = find_clearing();
+  mow_scene();
   Vec2 size = free_middle / camera_.zoom;
   wanderers_.keep_free({scene_.x - size.x / 2, scene_.y - size.y / 2, size.x, size.y});
 }
@@ -190,6 +191,13 @@ Vec2 Backdrop::find_clearing() const {
       if (float calm = calmness(at, most); calm > most) most = calm, best = at;
     }
   return best;
+}
+
+// Removes the grass that would hide the actors. What grows behind them stays.
+void Backdrop::mow_scene() {
+  constexpr float HALF = 190, WIDE = 44, STEP = 38, BELOW = 12;  // world pixels
+  std::vector<Vec2> cut;
+  for (float x = -HALF; x <= HALF; x += STEP) world_.cut_grass(scene_ + Vec2{x, BELOW}, WIDE, cut);
 }
 
 void Backdrop::step_out(const Species& species) {

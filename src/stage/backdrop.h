@@ -45,6 +45,7 @@ class Backdrop {
   void draw_land(Canvas& canvas, const Camera& camera, bool sunny) const;
   float calmness(Vec2 at, float best) const;
   Vec2 find_clearing() const;
+  void mow_scene();
   void invite();
 
   World world_;
