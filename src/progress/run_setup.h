@@ -13,7 +13,7 @@
 #include "content/modifiers.h"
 #include "content/roles.h"
 #include "content/types.h"
-#include "progress/keep.h"
+#include "progress/save_containers.h"
 
 // One occurrence of a ten-minute challenge.
 struct ChallengeInstance {
@@ -28,8 +28,8 @@ struct RunSetup {
   EnumSet<Modifier> mods = {};
   // The species that starts; its permanent upgrades apply for the whole run.
   int dex = roles().default_species;
-  std::vector<int> team = {};         // in team mode, `dex` first
-  Type type = Type::fire;             // of all enemies, in the mode `type`
+  std::vector<int> team = {};  // in team mode, `dex` first
+  Type type = Type::fire;      // of all enemies, in the mode `type`
   ChallengeInstance challenge = {};
   int day = 0;  // seed of a daily run
   Foreign foreign = {};

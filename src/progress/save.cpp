@@ -19,26 +19,26 @@
 
 namespace {
 
-constexpr std::string_view restored =
+constexpr std::string_view RESTORED =
     "Tu última partida guardada faltaba o estaba dañada. Se ha recuperado la copia anterior.";
-constexpr std::string_view lost =
+constexpr std::string_view LOST =
     "No se ha podido leer tu partida guardada. El archivo se conserva con otro nombre y empiezas "
     "de nuevo.";
-constexpr std::string_view open_twice =
+constexpr std::string_view OPEN_TWICE =
     "El juego ya está abierto en otra ventana. Ciérrala: hasta entonces, aquí no se guarda nada.";
-constexpr std::string_view not_written =
+constexpr std::string_view NOT_WRITTEN =
     "No se puede guardar la partida. Comprueba que queda espacio libre en el dispositivo.";
-constexpr std::string_view nothing_kept =
+constexpr std::string_view NOTHING_KEPT =
     "Este navegador no guarda nada aquí: quizá sea una ventana privada. Lo que hagas se perderá al "
     "cerrarla.";
-constexpr std::string_view not_written_at_the_end =
+constexpr std::string_view NOT_WRITTEN_AT_THE_END =
     "La partida no se ha podido guardar. Libera espacio en el dispositivo y pulsa OK: lo "
     "intentaremos otra vez.";
-constexpr std::string_view open_twice_till_the_end =
+constexpr std::string_view OPEN_TWICE_TILL_THE_END =
     "El juego estaba abierto en otra ventana. Lo que has hecho en esta no se ha guardado.";
-constexpr std::string_view no_code = "Código no válido";
+constexpr std::string_view NO_CODE = "Código no válido";
 
-constexpr std::chrono::seconds between_tries{5};
+constexpr std::chrono::seconds BETWEEN_TRIES{5};
 
 Save save;
 bool loaded = false;
@@ -52,11 +52,12 @@ void tell(std::string_view text) {
   messages.push_back(text);
 }
 
-void watch_writing() {
+// Reports a failed write once, and repeats it every few seconds.
+void retry_after_failure() {
   bool failed = save_file_failed();
-  if (failed && !told_not_written) tell(can_keep_files() ? not_written : nothing_kept);
+  if (failed && !told_not_written) tell(can_keep_files() ? NOT_WRITTEN : NOTHING_KEPT);
   told_not_written = failed;
-  if (failed && std::chrono::steady_clock::now() > tried + between_tries) state = changed;
+  if (failed && std::chrono::steady_clock::now() > tried + BETWEEN_TRIES) state = changed;
 }
 
 Save fresh_save() {
@@ -112,8 +113,8 @@ void join_newer_save() {
 
 // Returns an error message, or an empty text.
 std::string_view replace_save(Save other) {
-  if (!may_save()) return open_twice;
-  if (!keep_old_save(text_of(save))) return not_written;
+  if (!acquire_save()) return OPEN_TWICE;
+  if (!keep_old_save(text_of(save))) return NOT_WRITTEN;
   tidy(other);
   give_first_coin(other);
   other.run.reset();  // unfinished runs belong to the other device
@@ -138,11 +139,11 @@ void load_save() {
     return read.has_value();
   });
   if (owner_of_save_file() != SaveOwner::this_game)
-    tell(open_twice);
+    tell(OPEN_TWICE);
   else if (found == SaveFound::backup)
-    tell(restored);
+    tell(RESTORED);
   else if (found == SaveFound::damaged)
-    tell(lost);
+    tell(LOST);
   tidy(save);
   if (give_first_coin(save)) {
     state = changed;
@@ -150,7 +151,7 @@ void load_save() {
   }
 }
 
-bool may_save() {
+bool acquire_save() {
   SaveOwner owner = owner_of_save_file();
   if (owner == SaveOwner::nobody) {
     join_newer_save();
@@ -182,8 +183,8 @@ Save& count_in_save() {
 }
 
 void write_save() {
-  watch_writing();
-  if (state != changed || !may_save()) return;
+  retry_after_failure();
+  if (state != changed || !acquire_save()) return;
   state = clean;
   tried = std::chrono::steady_clock::now();
   write_save_file(text_of(save));
@@ -196,7 +197,7 @@ bool finish_save() {
 }
 
 std::string_view close_save() {
-  if (!finish_save()) return may_save() ? not_written_at_the_end : open_twice_till_the_end;
+  if (!finish_save()) return acquire_save() ? NOT_WRITTEN_AT_THE_END : OPEN_TWICE_TILL_THE_END;
   release_save_file();
   return {};
 }
@@ -210,7 +211,7 @@ std::string_view import_save(std::string_view code) {
   saved();
   std::optional<std::string> text = from_code(code);
   std::optional<Save> read = text ? read_save(*text, fresh_save()) : std::nullopt;
-  if (!read || text_of(*read).size() > LARGEST_CODE) return no_code;
+  if (!read || text_of(*read).size() > LARGEST_CODE) return NO_CODE;
   return replace_save(std::move(*read));
 }
 

@@ -17,7 +17,7 @@
 #include <string_view>
 #include <vector>
 
-#include "progress/keep.h"
+#include "progress/save_containers.h"
 #include "progress/settings.h"
 #include "progress/settlement.h"
 #include "progress/stats.h"
@@ -187,9 +187,9 @@ bool finish_save();
 // be translated, and can be called again. Otherwise it releases the file for other instances.
 std::string_view close_save();
 
-// False while another running instance owns the file. Then nothing is saved except finished runs,
-// which are added to the save once that instance has ended.
-bool may_save();
+// False while another running instance owns the file. Then nothing is saved except finished runs.
+// Once that instance has ended, this call takes over: it loads the other's save and adds the runs.
+bool acquire_save();
 void keep_for_newer_save(const RunResult& run);
 
 // The whole save as a text that a player can carry to another device.

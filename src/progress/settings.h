@@ -6,7 +6,7 @@
 #include <optional>
 #include <string>
 
-#include "progress/keep.h"
+#include "progress/save_containers.h"
 
 struct SettingsRecord {
   int master = 80, music = 70, sfx = 80;  // percent
@@ -47,36 +47,36 @@ struct SettingsRecord {
 };
 
 // Their names in the save, and the bounds of numbers: see save_fields.h.
-template <class Way>
-void list_fields(Way& way, SettingsRecord& s) {
-  way("act_side", s.act_side, 0, 1);
-  way("adaptive", s.adaptive);
-  way("dmg_numbers", s.dmg_numbers);
-  way("fov", s.fov, 100, 200);
-  way("fov_v2", s.fov_v2);
-  way("fps", s.fps);
-  way("fx_op", s.fx_op, 0, 3);
-  way("hw_mode", s.hw_mode);
-  way("lang", s.lang);
-  way("manual_aim", s.manual_aim);
-  way("master", s.master, 0, 100);
-  way("mono_bonus", s.mono_bonus);
-  way("music", s.music, 0, 100);
-  way("mute", s.mute);
-  way("pad", s.pad, 0, 2);
-  way("padmap", s.padmap);
-  way("perf", s.perf, 0, 2);
-  way("quality", s.quality, 0, 3);
-  way("sfx", s.sfx, 0, 100);
-  way("shake", s.shake);
-  way("shake_lv", s.shake_lv, 0, 2);
-  way("stats_box", s.stats_box);
-  way("stick", s.stick, 0, 2);
-  way("stick_fixed", s.stick_fixed);
-  way("text_sz", s.text_sz, 0, 2);
-  way("vibration", s.vibration);
-  way("view", s.view, 60, 140);
-  way("view_v", s.view_v);
-  way("win_mode", s.win_mode, 0, 1);
-  way("win_res", s.win_res, 0, 3);
+template <class Visitor>
+void list_fields(Visitor& visit, SettingsRecord& s) {
+  visit("act_side", s.act_side, 0, 1);
+  visit("adaptive", s.adaptive);
+  visit("dmg_numbers", s.dmg_numbers);
+  visit("fov", s.fov, 100, 200);
+  visit("fov_v2", s.fov_v2);
+  visit("fps", s.fps);
+  visit("fx_op", s.fx_op, 0, 3);
+  visit("hw_mode", s.hw_mode);
+  visit("lang", s.lang);
+  visit("manual_aim", s.manual_aim);
+  visit("master", s.master, 0, 100);
+  visit("mono_bonus", s.mono_bonus);
+  visit("music", s.music, 0, 100);
+  visit("mute", s.mute);
+  visit("pad", s.pad, 0, 2);
+  visit("padmap", s.padmap);
+  visit("perf", s.perf, 0, 2);
+  visit("quality", s.quality, 0, 3);
+  visit("sfx", s.sfx, 0, 100);
+  visit("shake", s.shake);
+  visit("shake_lv", s.shake_lv, 0, 2);
+  visit("stats_box", s.stats_box);
+  visit("stick", s.stick, 0, 2);
+  visit("stick_fixed", s.stick_fixed);
+  visit("text_sz", s.text_sz, 0, 2);
+  visit("vibration", s.vibration);
+  visit("view", s.view, 60, 140);
+  visit("view_v", s.view_v);
+  visit("win_mode", s.win_mode, 0, 1);
+  visit("win_res", s.win_res, 0, 3);
 }

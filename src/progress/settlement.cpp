@@ -130,7 +130,7 @@ RunSummary settle(RunResult result, bool earlier) {
 }  // namespace
 
 RunSummary settle_run(RunResult result) {
-  if (!may_save()) keep_for_newer_save(result);
+  if (!acquire_save()) keep_for_newer_save(result);
   return settle(std::move(result), false);
 }
 

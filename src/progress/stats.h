@@ -10,7 +10,7 @@
 
 #include "content/enum_array.h"
 #include "content/stat.h"
-#include "progress/keep.h"
+#include "progress/save_containers.h"
 
 struct Stats : EnumArray<Stat, int, STAT_COUNT> {
   Stats() { (*this)[Stat::best_level] = 1; }

@@ -7,7 +7,7 @@
 #include <optional>
 #include <string_view>
 
-#include "progress/keep.h"
+#include "progress/save_containers.h"
 
 // In the order of the upgrades screen.
 enum class Upgrade : uint8_t {
