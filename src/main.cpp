@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 #include <memory>
-#include <vector>
 
 #include "app/game.h"
 #include "app/navigation.h"
@@ -45,18 +44,18 @@ int main(int, char**) {
   apply_language();  // before a run, which may show texts
   settle_stored_run();
   // Paints the backdrop while the window opens, which takes longer.
-  auto land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
-  Job painting = run_soon([&land, usual = view()] { return land->paint_some(usual); });
-  bool seen = open_window(wished_window());
+  auto backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
+  Job painting = run_soon([&backdrop, usual = view()] { return backdrop->paint_some(usual); });
+  bool opened = open_window(wished_window());
   wait_for(painting);
-  if (!seen) {
+  if (!opened) {
     show_alert(window_fault());
     return NO_SCREEN;
   }
   if (on_phone()) set_picture_limit(PHONE_PICTURES);
   open_kit();
   auto game = std::make_shared<Game>();
-  open_menu(game->screens, first_page(), std::move(land));
+  open_menu(game->screens, first_page(), std::move(backdrop));
   run_frames([game]() mutable {
     if (game->frame()) {
       game->asleep() ? wait_for_event() : wait_for_display();

@@ -51,8 +51,8 @@ PageId first_page() {
   return take_new_patch_notes() ? PageId::news : PageId::main;
 }
 
-void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land) {
-  if (!land) land = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
+void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> backdrop) {
+  if (!backdrop) backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
   MenuExits exits;
   exits.play = [&screens, next = std::make_shared<NextRun>()](const RunSetup& setup) {
     if (!next->run) prepare_run(next, setup);
@@ -64,7 +64,7 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> lan
   };
   exits.quit = leave_window;
   exits.restart = restart(screens);
-  screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(land)));
+  screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(backdrop)));
   // The report of a run that the system ended.
   if (std::optional<RunSummary> last = std::exchange(handover().last_run, {}); last)
     screens.open(std::make_unique<ReportScreen>(

@@ -11,8 +11,8 @@
 
 struct Run;
 
-// `land` is the backdrop, if it was painted ahead of time.
-void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> land = {});
+// `backdrop` if it was painted ahead of time; otherwise one is created.
+void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> backdrop = {});
 // The personality test for new players, the patch notes once after an update, else the main page.
 PageId first_page();
 

@@ -28,9 +28,9 @@ constexpr float LEFT = 24, TOP = 72, BELOW = 18;
 
 }  // namespace
 
-Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
+Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
     : exits_(std::move(exits)),
-      land_(std::move(land)),
+      backdrop_(std::move(backdrop)),
       chance_(fresh_seed()),
       day_(daily_seed()),
       current_(first),
@@ -48,10 +48,11 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land)
     draw_announcement(canvas, r);
   }).keep_safe();
   ui_.show_focus(input_device() != InputDevice::touch);
-  if (land_) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
+  if (!over_run()) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
   show(first);
-  if (land_ && !unopened_capsule().empty()) make(PageId::capsules);  // it opens it
-  if (land_ && is_safe_address(release().latest))
+  // The page of the capsule machine opens a capsule that is left from an earlier start.
+  if (!over_run() && !unopened_capsule().empty()) make(PageId::capsules);
+  if (!over_run() && is_safe_address(release().latest))
     update_ = std::make_unique<UpdateOffer>(*this, release().latest);
 }
 
@@ -74,7 +75,7 @@ void Menu::show(PageId next, std::optional<int> part) {
     make(next);
     rooms_[size_t(next)]->show();
     bar_->show_for(next, page().covers_bar());
-    if (next == PageId::main && land_) check_achievements();
+    if (next == PageId::main && !over_run()) check_achievements();
     if (part) page().turn_to(*part);
     page().show();
   });
@@ -83,7 +84,7 @@ void Menu::show(PageId next, std::optional<int> part) {
     ui_.focus_key(*rooms_[size_t(next)], std::string(key));
 }
 
-// Out of sight at first.
+// Builds a page, which stays hidden until `show`.
 void Menu::make(PageId id) {
   std::unique_ptr<Page>& made = pages_[size_t(id)];
   if (made) return;
@@ -178,19 +179,19 @@ void Menu::step(float dt) {
     day_ = today;
     page().new_day();
   }
-  if (land_) land_->step(dt);
+  if (backdrop_) backdrop_->step(dt);
   page().step(dt);
   for (auto& made : pages_)
     if (made) made->go_on(dt);
   bar_->step(dt);
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
-  if (land_) announce(dt);
+  if (!over_run()) announce(dt);
   if (update_ && !announced_) update_->step();
 }
 
 void Menu::step_below(float dt) {
-  if (land_) land_->step(dt);
+  if (backdrop_) backdrop_->step(dt);
 }
 
 // Shows reached goals, one after the other.
@@ -220,9 +221,10 @@ void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
 
 void Menu::draw(Canvas& canvas) const {
   constexpr float OVER_RUN = 0.8f, ON_MAIN = 0.3f, ELSEWHERE = 0.62f;
-  if (land_) land_->draw(canvas, current_ == PageId::main);
+  if (backdrop_) backdrop_->draw(canvas, current_ == PageId::main);
   float shade = over_run() ? OVER_RUN : current_ == PageId::main ? ON_MAIN : ELSEWHERE;
-  bool own_light = land_ && (current_ == PageId::main || current_ == PageId::personality_test);
+  bool own_light =
+      !over_run() && (current_ == PageId::main || current_ == PageId::personality_test);
   if (!own_light)
     canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0, 0.05f, 0.1f, shade));
   ui_.draw(canvas);

@@ -31,8 +31,8 @@ struct MenuExits {
 
 class Menu : public Screen {
  public:
-  // `land` is the backdrop, null when the menu is opened over a run and only shows its page.
-  Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> land);
+  // `backdrop` is null when the menu is opened over a run and only shows its page.
+  Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop);
   ~Menu() override;
 
   // ---- For its pages.
@@ -45,7 +45,7 @@ class Menu : public Screen {
   bool has_just_opened() const { return opened_t_ < 0.3f; }
   void pick(Picking what);  // see picking.h
   Picking picking() const { return picking_; }
-  bool over_run() const { return !land_; }
+  bool over_run() const { return !backdrop_; }
   // Wide notches leave less than the usual 1232 units for a page.
   bool is_narrow() const { return ui_.safe_area().w < 1200; }
   // Shows a short message at the lower edge, as feedback for a press.
@@ -63,7 +63,7 @@ class Menu : public Screen {
 
   Ui& ui() { return ui_; }
   const Ui& ui() const { return ui_; }
-  Backdrop* land() { return land_.get(); }
+  Backdrop* backdrop() { return backdrop_.get(); }
   Random& chance() { return chance_; }  // for everything random in the menu
 
   // ---- As a screen.
@@ -81,9 +81,9 @@ class Menu : public Screen {
   void draw_announcement(Canvas& canvas, const Rect& r) const;
 
   MenuExits exits_;
-  std::unique_ptr<Backdrop> land_;
+  std::unique_ptr<Backdrop> backdrop_;
   Random chance_;
-  int day_;  // that the pages tell of
+  int day_;  // whose missions and challenges the pages show
   Ui ui_;
   PageId current_, came_from_;
   float opened_t_ = 1;  // seconds since the page was opened; at 0 it ignores keys and buttons

@@ -130,13 +130,13 @@ void PersonalityTest::show() {
   std::iota(curious_.begin(), curious_.end(), 0);
   for (size_t i = curious_.size() - 1; i > 0; --i)
     std::swap(curious_[i], curious_[size_t(menu_.chance().below(int(i) + 1))]);
-  if (menu_.land()) menu_.land()->open_scene({PANEL_WIDTH, PANEL_HEIGHT});
+  if (menu_.backdrop()) menu_.backdrop()->open_scene({PANEL_WIDTH, PANEL_HEIGHT});
   turn_to(Stage::welcome);
   call_onlookers();
 }
 
 void PersonalityTest::leave() {
-  if (menu_.land()) menu_.land()->close_scene();
+  if (menu_.backdrop()) menu_.backdrop()->close_scene();
 }
 
 void PersonalityTest::turn_to(Stage stage) {
@@ -159,7 +159,7 @@ void PersonalityTest::step(float dt) {
   fetch_starters();
   if (stage_ != Stage::offer || stepped_out_ || stage_t_ < STEPS_OUT) return;
   stepped_out_ = true;
-  if (menu_.land()) menu_.land()->step_out(species_of(offered_));
+  if (menu_.backdrop()) menu_.backdrop()->step_out(species_of(offered_));
   play(Sfx::grass);
   play(Sfx::reveal3);
 }
@@ -176,8 +176,8 @@ void PersonalityTest::fetch_starters() {
 
 // The best matches so far watch, with the first one closest.
 void PersonalityTest::call_onlookers() {
-  Backdrop* land = menu_.land();
-  if (!land) return;
+  Backdrop* backdrop = menu_.backdrop();
+  if (!backdrop) return;
   std::vector<int> ranked = curious_;
   std::stable_sort(ranked.begin(), ranked.end(),
                    [&](int a, int b) { return score_.fit(a) > score_.fit(b); });
@@ -187,7 +187,7 @@ void PersonalityTest::call_onlookers() {
   auto rank = [&](int starter) { return std::find(ranked.begin(), ranked.end(), starter); };
   for (int& one : seats_)
     if (one >= 0 && rank(one) == ranked.end()) {
-      land->send_away(species_of(one));
+      backdrop->send_away(species_of(one));
       one = -1;
     }
   for (int one : ranked)
@@ -195,15 +195,15 @@ void PersonalityTest::call_onlookers() {
   for (size_t i = 0; i < seats_.size(); ++i)
     if (seats_[i] >= 0) {
       const bool near = question_ > 0 && rank(seats_[i]) - ranked.begin() < 4;
-      land->call(species_of(seats_[i]), place_of(SEATS[i], near));
+      backdrop->call(species_of(seats_[i]), place_of(SEATS[i], near));
     }
 }
 
 // The others gather around the offered starter, each on the side from which it comes, so that none
 // walks in front of it. One ground pixel is 3 units here.
 void PersonalityTest::gather_around_offer() {
-  Backdrop* land = menu_.land();
-  if (!land) return;
+  Backdrop* backdrop = menu_.backdrop();
+  if (!backdrop) return;
   // Left and right take turns, as among the seats.
   constexpr Vec2 PLACES[] = {{-130, -18}, {136, -26}, {-212, 26}, {206, 20}};
   size_t next[] = {0, 1};
@@ -212,9 +212,9 @@ void PersonalityTest::gather_around_offer() {
     if (one < 0 || one == offered_) continue;
     size_t& place = next[i % 2];
     if (place < std::size(PLACES))
-      land->call(species_of(one), PLACES[place]), place += 2;
+      backdrop->call(species_of(one), PLACES[place]), place += 2;
     else
-      land->send_away(species_of(one));
+      backdrop->send_away(species_of(one));
   }
 }
 
@@ -230,7 +230,7 @@ void PersonalityTest::answer(const Answer& answer) {
   offered_ = best[size_t(menu_.chance().below(int(best.size())))];
   want_pictures(species_of(offered_));
   stepped_out_ = false;
-  if (menu_.land()) menu_.land()->send_away(species_of(offered_));
+  if (menu_.backdrop()) menu_.backdrop()->send_away(species_of(offered_));
   gather_around_offer();
   turn_to(Stage::offer);
 }
@@ -371,11 +371,11 @@ void PersonalityTest::fill_all_starters(Control& in) {
 }
 
 void PersonalityTest::draw_meeting(Canvas& canvas, const Rect& r) const {
-  if (!menu_.land()) return;
+  if (!menu_.backdrop()) return;
   // The camera zooms in in two steps, so that the scale stays a whole number.
   constexpr float FAR = 3, CLOSE = 5;
   const float wanted = std::min(CLOSE, FAR + std::floor(stage_t_ / 0.3f));
-  menu_.land()->draw_close(canvas, r, std::round(wanted / canvas.pixel()) * canvas.pixel());
+  menu_.backdrop()->draw_close(canvas, r, std::round(wanted / canvas.pixel()) * canvas.pixel());
   canvas.push_view(r);
   draw_burst(canvas, {r.w / 2, r.h * 0.6f}, stage_t_ - STEPS_OUT);
   canvas.pop_view();

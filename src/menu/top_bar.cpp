@@ -88,7 +88,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
       play(Sfx::confirm);
       play(on ? Music::village : Music::halloween);
       menu.toast(on ? "Juego base" : "Modo Halloween");
-      if (menu.land()) menu.land()->set_halloween(!on);
+      if (menu.backdrop()) menu.backdrop()->set_halloween(!on);
       refresh_menus();
       place.refill();
     }).key("halloween");

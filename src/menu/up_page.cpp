@@ -247,9 +247,9 @@ void UpgradePage::fill_all_button(Control& in) {
 }
 
 void UpgradePage::add_card(Control& in, Upgrade upgrade) {
-  const UpgradeRow& row_ = row_of(upgrade);
+  const UpgradeRow& definition = row_of(upgrade);
   const int level = up_level(upgrade, species_);
-  const bool full = level == row_.max;
+  const bool full = level == definition.max;
   Style style = theme().panel;
   if (full) style.border = FULL;
   Control& card = in.add<Card>(full).arrange(Arrange::column, 6, 6).look(style).pad(10, 8);
@@ -261,13 +261,13 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
                                    .radius = 6});
   with_icon(sign, icon(ICONS[upgrade]), 32).pad(4).at(FILL, 0);
   Control& names = column(top, 6).grow();
-  label(names, std::string(row_.name), 22).wrap();
-  pips(names, level, row_.max);
+  label(names, std::string(definition.name), 22).wrap();
+  pips(names, level, definition.max);
   if (upgrade == Upgrade::scrivel || upgrade == Upgrade::ban) add_choice_button(top, upgrade);
 
   Control& below = row(card, 10);
   Control& texts = column(below, 2).grow();
-  label(texts, std::string(row_.unit), 18).colour(SECOND_TEXT).wrap();
+  label(texts, std::string(definition.unit), 18).colour(SECOND_TEXT).wrap();
   if (std::string values = upgrade_values(upgrade, species_); !values.empty())
     label(texts, values, 18).raw().colour(full ? FULL : GOLD_TEXT);
   add_price(below, upgrade);
@@ -427,7 +427,8 @@ void UpgradePage::buy_all() {
     play(Sfx::error);
     return;
   }
-  if (!std::exchange(sure_, !sure_)) return refresh();
+  sure_ = !sure_;
+  if (sure_) return refresh();  // asks for a second press
   bool all = true;
   for (int i = 0; i < UPGRADE_COUNT && all; ++i)
     while (all && up_level(Upgrade(i), species_) < row_of(Upgrade(i)).max)
