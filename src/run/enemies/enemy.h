@@ -106,7 +106,7 @@ void grow(Enemy& enemy, float factor);      // scales its sprite, height and hit
 void make_shiny(Enemy& enemy);
 void make_golden(Enemy& enemy);
 void strike_pose(Enemy& enemy, float angle);
-void halt(Enemy& enemy);  // it stands, at the end of a run
+void halt(Enemy& enemy);  // it stands until its next move
 void give_shield(Enemy& enemy, double amount, float seconds);
 // Moves it by its velocity and everything that pushes it, with collision.
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt);

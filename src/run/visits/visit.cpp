@@ -86,6 +86,7 @@ void bring_back_outside(Run& run) {
   Outside& outside = *run.visit->outside;
   run.enemies->alive.clear();
   run.enemies->alive.bring_back(std::move(outside.enemies));
+  run.enemies->alive.each(halt);  // for the countdown
   run.pickups->all.clear();
   run.pickups->all.bring_back(std::move(outside.pickups));
   run.ally = std::move(outside.ally);
