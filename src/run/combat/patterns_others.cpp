@@ -92,8 +92,8 @@ void leaping_kick(Run& run, const Cast& c) {
         mix(c.from, landed, q / far) - Vec2{0, LIFT + 14 * std::sin(PI * q / far)},
         {.life = 0.3f, .angle = c.aim});
   protect_by(run, *c.move, 0.6f);
-  later(run, 0.25f, [c](Run& then) {
-    burst(then, *c.move, then.player->body.at, 62);
+  later(run, 0.25f, [c, landed](Run& then) {
+    burst(then, *c.move, landed, 62);
     shake(then, 5);
   });
 }
