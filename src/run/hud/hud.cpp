@@ -140,7 +140,7 @@ void draw_hud(Canvas& canvas, const Run& run) {
   draw_rim(canvas, run, layout);
   canvas.place({ORDER_HUD});
   draw_lessons(canvas, run, layout);
-  draw_pointers(canvas, run, layout);
+  if (phase(run) != Phase::cinematic) draw_pointers(canvas, run, layout);
   if (run.hud->redraws || !canvas.replay(run.hud->panels)) {
     canvas.record(run.hud->panels);
     draw_panels(canvas, run, layout);

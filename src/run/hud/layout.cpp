@@ -4,9 +4,8 @@
 #include "kit/letters.h"
 #include "progress/save.h"
 #include "run/camera.h"
-#include "run/challenge.h"
 #include "run/events/map_events.h"
-#include "run/hud/hud.h"
+#include "run/hud/parts.h"
 #include "run/judgment/judgment.h"
 #include "run/player/hands.h"
 #include "run/player/slots.h"
@@ -19,7 +18,6 @@ namespace {
 constexpr Vec2 LEAST{880, 480};  // minimum size of the HUD, within the safe area
 constexpr float LOW = 590;       // below this height lists are short
 constexpr float EDGE = 12, TOP = 8, GAP = 8;
-constexpr float GOALS_EDGE = 8;
 constexpr float MAP = 200, SMALL_MAP = 136;
 constexpr float SMALLEST_SLOT = 60;
 constexpr Vec2 LARGEST_SLOT{96, 88}, LARGEST_IN_HAND{120, 104};
@@ -45,8 +43,8 @@ void place_left(HudLayout& l, const Sides& in) {
   if (!l.low && saved().settings.stats_box) l.items.y = l.stats.bottom() + GAP;
 }
 
-void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
-  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190, GOALS = 300;
+void place_right(HudLayout& l, const Sides& in, bool team, float goals) {
+  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190;
   l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
   l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
   // Centred above the creature, unless a notch moves its neighbours there.
@@ -61,7 +59,7 @@ void place_right(HudLayout& l, const Sides& in, bool team, int goals) {
                       : Rect{right - 174, y + 52 * float(i), 174, 48};
   if (team && l.low) y = l.team[0].bottom() + GAP;
   if (team && !l.low) right = l.team[0].x - GAP;
-  l.goals = {right - GOALS, y, GOALS, GOAL_HEIGHT * float(goals) + GOALS_EDGE};
+  l.goals = {right - GOALS_WIDTH, y, GOALS_WIDTH, goals};
   if (goals > 0) y = l.goals.bottom() + GAP;
   l.boosts = {right - LIST, y, LIST, 0};
 }
@@ -99,7 +97,7 @@ void place_middle(HudLayout& l, const Run& run) {
   auto wide_until = [&](float right) {
     return 2 * (std::min(middle - left, right - middle) - GAP);
   };
-  float right = l.goals.h > GOALS_EDGE ? std::min(l.boosts.x, l.goals.x) : l.boosts.x;
+  float right = l.goals.h > 0 ? std::min(l.boosts.x, l.goals.x) : l.boosts.x;
   if (button.y < y + TITLE) right = std::min(right, button.x);
   l.title = l.line = place(true, wide_until(right), TITLE);
   l.line.h = LINE;
@@ -127,8 +125,7 @@ HudLayout lay_out(const Run& run) {
   l.low = in.bottom - in.top < LOW;
   l.in_hand = on_phone() || run.stick->finger >= 0 || input_device() == InputDevice::touch;
   place_left(l, in);
-  const Challenge* challenge = challenge_of(run);
-  place_right(l, in, bool(run.team), challenge ? int(challenge->asks().size()) : 0);
+  place_right(l, in, bool(run.team), height_of_goals(run, l));
   place_thumb(l, in);
   place_middle(l, run);
   place_slots(l, in, int(run.slots->all.size()));

@@ -17,7 +17,7 @@ struct Run;
 enum class ThumbPlace : uint8_t { corner, second, third, inner };
 constexpr int THUMB_PLACES = 4;
 
-constexpr float GOAL_HEIGHT = 36;   // of one that a challenge has
+constexpr float GOALS_WIDTH = 300;  // of the panel with those of a challenge
 constexpr float NEXT_NOTE = 28;     // from one under the clock to the next
 constexpr float NEXT_PICTURE = 48;  // from one in a list to the next, where lists have no names
 constexpr float IN_HAND = 18;       // the smallest letters that are read there, in units

@@ -7,6 +7,7 @@
 #include "progress/save.h"
 #include "run/draw_order.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
 #include "run/hud/arrow.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
@@ -155,11 +156,13 @@ bool is_newcomer() {
 
 // Shown twice when there is a choice, and twice when it would help.
 bool teaches_to_switch(const Run& run) {
-  constexpr int KNOWS = 2;      // uses after which it counts as learned
-  constexpr float STALLS = 12;  // seconds without a kill, which means that one move is too weak
+  constexpr int KNOWS = 2;  // uses after which it counts as learned
+  // Seconds without a kill, which means that one move is too weak, except against a boss.
+  constexpr float STALLS = 12;
   constexpr float TWICE = 12, ALL = 24;  // seconds for which it shows
   const Hud& hud = *run.hud;
-  if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run)) return false;
+  if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run) || boss_alive(run))
+    return false;
   if (hud.taught >= ALL || (is_newcomer() && !has_walked(run))) return false;
   bool due = is_lesson_time(hud.felled.since - STALLS) ||
              (is_newcomer() && hud.taught < TWICE && is_lesson_time(hud.moves.since));

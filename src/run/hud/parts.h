@@ -26,6 +26,7 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout);
 // Opacity of the clock, which becomes translucent when the player or a boss is behind it.
 float clock_fade(const Run& run, const HudLayout& layout);
 void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout);
+float height_of_goals(const Run& run, const HudLayout& layout);  // 0 if there are none
 void draw_goals(Canvas& canvas, const Run& run, const HudLayout& layout);
 void draw_team(Canvas& canvas, const Run& run, const HudLayout& layout);
 // A move's name in up to three lines; long ones get smaller letters.

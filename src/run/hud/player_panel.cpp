@@ -79,8 +79,8 @@ void draw_rest(Canvas& canvas, const Run& run, const HudLayout& layout) {
                  fill(t("Espectando: revivirás en %d s"),
                       std::ceil(std::max(0.f, DOWN_SECONDS - partner.down_t))));
   draw_bar(canvas, {r.x + 14, r.y + 28, r.w - 28, 12}, partner.health.share(), Colour(0x9ad0ff));
-  canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee), .align = Align::centre},
-                 {r.x + 12, r.y + 42, r.w - 24, 18}, t("Vida de tu compañero"));
+  canvas.line_in({.size = layout.letters(14), .colour = Colour(0xc8d6ee), .align = Align::centre},
+                 {r.x + 12, r.y + 41, r.w - 24, 22}, t("Vida de tu compañero"));
 }
 
 // With its name.

@@ -52,6 +52,7 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
        {layout.player, layout.clock, notes, layout.judgment, layout.giant, layout.counters,
         layout.pause, layout.map, place_of_items(run, layout), place_of_boosts(run, layout), slots})
     space.take(r);
+  if (layout.goals.h > 0) space.take(layout.goals);
   if (run.team)
     for (const Rect& member : layout.team) space.take(member);
   for (int i = 0; i < THUMB_PLACES; ++i)
