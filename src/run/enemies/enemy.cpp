@@ -32,6 +32,7 @@ void obey_modifiers(const Run& run, Enemy& enemy) {
 Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scale, EnemyRole role,
                   bool boss) {
   const Species& species = *def.species;
+  want_pictures(species);  // they may have been dropped since the last one was here
   Enemy& enemy = run.enemies->alive.add();
   enemy.def = def;
   enemy.scale = scale;

@@ -21,6 +21,7 @@ struct Roster {
   std::array<Tier, TIER_COUNT> tiers;
   std::array<EnemyDef, BOSS_SLOT_COUNT> bosses;
   std::vector<EnemyDef> horde;  // during a horde of one type
+  std::vector<const Species*> preloaded;
 
   struct Ticket {
     const EnemyDef* def;
