@@ -6,7 +6,7 @@
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
 #include "run/events/wares.h"
-#include "run/floaters.h"
+#include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/partner.h"
 #include "run/results/deeds.h"
@@ -76,6 +76,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
   heal_real(run, double(pact_plus(run, &PactEffects::kill_hp)));
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
+  if (enemy.boss) unsay(run, fury_of(enemy));
   drop_candy(run, enemy);
   // A boss inside can bring a reward of its own in place of the rest.
   if (!enemy.boss || !reward_inside(run, enemy)) {

@@ -52,8 +52,7 @@ void learn_attacks(Run& run, Enemy& boss) {
 void get_furious(Run& run, Enemy& boss) {
   boss.brain.furious = true;
   boss.speed *= 1.15f;
-  if (boss.role != EnemyRole::judgment)
-    say(run, fill(t("¡%s se ha enfurecido!"), boss.def.species->name), 2.4f);
+  if (boss.role != EnemyRole::judgment) say(run, fury_of(boss), 2.4f);
   run.particles->ring(boss.body.at, boss.body.radius, 5 * boss.body.radius, FURY, 0.6f);
   shake(run, 8);
 }
@@ -261,6 +260,10 @@ std::array<BossAttack, 4> attacks_of(const Species& species) {
     if (attack != first) others[size_t(count++)] = attack;
   return {slam, hash_unit(species.number, 3, 7) < 0.5 ? dash : leap, first,
           others[size_t(3 * hash_unit(species.number, 5, 9))]};
+}
+
+Filled fury_of(const Enemy& boss) {
+  return fill(t("¡%s se ha enfurecido!"), boss.def.species->name);
 }
 
 Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, float dt) {

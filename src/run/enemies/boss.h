@@ -8,6 +8,7 @@
 
 #include "engine/maths.h"
 
+class Filled;
 struct Enemy;
 struct Run;
 struct Species;
@@ -44,6 +45,9 @@ struct BossBrain {
 
 // Two attacks for close range, then two for long range. The same in every run.
 std::array<BossAttack, 4> attacks_of(const Species& species);
+
+// The line that says so when it gets furious.
+Filled fury_of(const Enemy& boss);
 
 struct Steps {
   Vec2 velocity = {};

@@ -33,7 +33,9 @@ void bring_wave(Run& run) {
 }
 
 void open_first_rift(Run& run) {
-  if (!is_on(run, MapEvent::rift)) open_rift(run);
+  if (is_on(run, MapEvent::rift)) return;
+  open_rift(run);
+  wait_for_next_rift(run);
 }
 
 struct Row {

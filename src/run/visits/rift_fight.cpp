@@ -172,7 +172,6 @@ void win_den(Run& run, const Enemy& boss) {
 }
 
 void leave_rift(Run& run, bool won) {
-  wait_for_next_rift(run);
   if (won && (*run.owed)[Choice::bond] > 0 && !can_bond(run))
     say(run, t("Guardas el vínculo: aprende otro movimiento para usarlo"), 3);
 }

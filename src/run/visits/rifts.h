@@ -42,7 +42,7 @@ void open_den(Run& run);
 void open_last_rift(Run& run);
 bool is_portal_open(const Run& run);
 Portal take_portal(Run& run);       // closes it, when the player has gone through
-void wait_for_next_rift(Run& run);  // after a visit
+void wait_for_next_rift(Run& run);  // after the first one, and after each visit
 void wait_for_last_rift(Run& run);  // … to the last one
 
 void draw_portals(Canvas& canvas, const Run& run);

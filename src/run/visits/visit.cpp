@@ -16,6 +16,7 @@
 #include "run/player/player.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
+#include "run/visits/rifts.h"
 #include "run/world/land_hazards.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
@@ -109,6 +110,7 @@ void go_out(Run& run) {
     run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
   }
   const Interior& interior = *visit.interior;
+  wait_for_next_rift(run);
   if (interior.came_out) interior.came_out(run, visit.victory);
   if (mode_of(run).race || has_ended(run)) run.visit = Owned<Visit>(nullptr);
 }
