@@ -108,7 +108,7 @@ void update_toasts(Run& run, float dt) {
   const bool ended = has_ended(run);
   if (notices.toasts.empty() || !(ended || shows_notices(run))) return;
   Sfx sound = notices.toasts.front().sound;
-  // After the end of a run toasts needn't wait for titles.
-  bool free = ended || (notices.headline_t == 0 && !is_giant_titled(run));
+  // They wait for what is true now, but no longer after the end of a run.
+  bool free = ended || (notices.headline_t == 0 && notices.lines.empty() && !is_giant_titled(run));
   if (advance(notices.toasts, notices.toast_t, TOAST_SECONDS, free, dt)) play(sound);
 }
