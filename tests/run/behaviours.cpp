@@ -46,13 +46,13 @@ TEST_F(Behaviours, AreToldApartByWhatTheyDo) {
   // Hurts the player without coming near, with so many shots or marked places at a time.
   auto strikes_from_afar = [&](int shots, int places) {
     return [=, this](const Enemy&) {
-      int MOST_SHOTS = 0, most_places = 0;
+      int most_shots = 0, most_places = 0;
       for (int i = 0; i < 33; ++i) {
         play(0.1f);
-        MOST_SHOTS = std::max(MOST_SHOTS, run->enemy_shots->flying.alive());
+        most_shots = std::max(most_shots, run->enemy_shots->flying.alive());
         most_places = std::max(most_places, run->warnings->all.alive());
       }
-      return is_hurt() && MOST_SHOTS == shots && most_places == places;
+      return is_hurt() && most_shots == shots && most_places == places;
     };
   };
   auto helps = [&](const std::function<bool(const Enemy&)>& is_helped) {

@@ -3,10 +3,12 @@
 #include "content/roles.h"
 #include "engine/contains.h"
 #include "run/camera.h"
+#include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
 #include "run/enemies/boss.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/roster.h"
+#include "run/notices.h"
 #include "run/trial.h"
 #include "run/world/day_night.h"
 #include "run/world/land.h"
@@ -147,6 +149,17 @@ TEST_F(Horde, BossesAnnounceWhatTheyDo) {
   EXPECT_EQ(hurt, 0);
   EXPECT_GE(seen.size(), 3u);  // a leap is no attack of the brain's own
   EXPECT_LE(seen.size(), 4u);
+}
+
+TEST_F(Horde, TheFuryOfABossEndsWithIt) {
+  begin_calmly();
+  Enemy& boss = one(Behaviour::chase, {300, 0}, 0, true);
+  const std::string fury(fury_of(boss));
+  boss.health.hit(6e5);
+  play(0.1f);
+  EXPECT_EQ(said(*run), fury);
+  finish_off(*run, boss);
+  EXPECT_NE(said(*run), fury);
 }
 
 TEST_F(Horde, BossesComeNearAndStandOffInTurn) {

@@ -119,6 +119,15 @@ TEST_F(NoticesShown, LinesTakeTurnsAsLongAsTheyAreTrue) {
   EXPECT_EQ(said(*run), "");
 }
 
+TEST_F(NoticesShown, ToastsWaitForWhatIsTrueNow) {
+  toast(*run, {.text = "goal"});
+  say(*run, "beaten", 2);
+  play(1.9f);
+  EXPECT_EQ(run->notices->toast_t, 0);
+  play(0.2f);
+  EXPECT_GT(run->notices->toast_t, 0);
+}
+
 TEST_F(NoticesShown, TitlesAndToastsWaitForOneAnother) {
   headline(*run, {.title = "a", .seconds = 1});
   headline(*run, {.title = "b", .seconds = 1});
