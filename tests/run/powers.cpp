@@ -189,6 +189,7 @@ TEST_F(Powers, AGiantsWordAndOtherTitlesTakeTurns) {
   EXPECT_GT(run->notices->headline_t, 0);
 
   begin_ready();
+  play(3);  // what is told about the hour
   toast(*run, {.text = "first"});
   play(0.1f);
   become_giant(*run);
