@@ -20,10 +20,8 @@
 #include "run/hud/hud.h"
 #include "run/judgment/judgment.h"
 #include "run/player/aim.h"
-#include "run/player/damage.h"
-#include "run/player/partner.h"
+#include "run/player/draw_player.h"
 #include "run/player/player.h"
-#include "run/player/shield.h"
 #include "run/powers/evolved_look.h"
 #include "run/powers/fused.h"
 #include "run/powers/giant.h"
@@ -36,67 +34,9 @@
 #include "run/world/weather.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
-#include "stage/pixel_shapes.h"
 #include "stage/scenery.h"
-#include "stage/tiles.h"
 
 namespace {
-
-constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
-
-constexpr Colour OUTER_RIM{0x1b1528};
-
-void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
-  if (body.outer_rim.a == 0) body.outer_rim = OUTER_RIM;
-  canvas.place({order});
-  draw_standing(canvas, run, body, true);
-}
-
-void draw_shield(Canvas& canvas, const Run& run) {
-  Creature body = seen_player(run);
-  double left = run.defence->shield / (run.player->health.max() * WHOLE_SHIELD);
-  if (left > 0 && !has_ended(run))
-    draw_bubble(canvas, body.body(), std::max(body.radius, body.body_height / 2) + 12, body.bob / 6,
-                std::min(float(left), 1.f));
-}
-
-// A pale disc beneath the foot, which nobody else has. It lies above the crowd, as the player does.
-void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
-  constexpr Colour LIGHT{1, 0.98f, 0.92f};
-  constexpr Vec2 AROUND[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
-  Vec2 foot = on_pixels(run, canvas, body.at);
-  float radius = body.shadow + 5 * GROUND_SCALE;
-  for (Vec2 aside : AROUND)
-    draw_ripple(canvas, foot + aside * GROUND_SCALE, radius, OUTER_RIM.alpha(0.5f), Ripple::whole);
-  draw_pool(canvas, foot, radius, LIGHT.alpha(0.35f));
-  draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
-}
-
-// The player reddens for a moment. Its outline stays white: a red one marks bosses.
-Colour tint_after_hit(float since_hit) {
-  constexpr float LASTS = 0.3f;
-  constexpr Colour RED{1, 0.58f, 0.55f};
-  return mix(RED, {}, std::min(1.f, since_hit / LASTS));
-}
-
-void draw_player(Canvas& canvas, const Run& run) {
-  if (is_down(run)) return;
-  Creature body = seen_player(run);
-  body.flash *= HIT_FLASH;
-  if (run.hud->hits > 0) body.tint = tint_after_hit(run.hud->hit_t).alpha(body.tint.a);
-  canvas.place({ORDER_PLAYER});
-  if (!has_ended(run)) draw_foot_mark(canvas, run, body);
-  draw_steered(canvas, run, body, ORDER_PLAYER);
-  canvas.place({ORDER_SHIELD});
-  draw_shield(canvas, run);
-}
-
-void draw_partner(Canvas& canvas, const Run& run) {
-  if (!run.partner || has_ended(run) || is_inside(run)) return;
-  Creature body = run.partner->body;
-  body.rim = FRIEND_RIM;
-  draw_steered(canvas, run, body, ORDER_PARTNER);
-}
 
 // Draws the player's own attacks translucent, so that they don't hide enemies.
 void draw_pale(Canvas& canvas, const Run& run, void (*draw)(Canvas&, const Run&)) {

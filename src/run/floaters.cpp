@@ -1,12 +1,14 @@
 #include "run/floaters.h"
 
 #include <charconv>
+#include <ranges>
 
 #include "engine/glyphs.h"
 #include "engine/window.h"
 #include "kit/effect_quality.h"
 #include "progress/save.h"
 #include "run/notices.h"
+#include "run/player/player.h"
 #include "run/run.h"
 
 namespace {
@@ -73,6 +75,21 @@ void add_floater(Run& run, Floater next, int size) {
   all.push_back(std::move(next));
 }
 
+// When the player walks up into its texts, they go with it, the latest nearest to its head.
+void lift_off_face(Run& run) {
+  constexpr float ABOVE = 18;  // world pixels, for the arrow
+  const Creature& body = run.player->body;
+  float lowest = body.head(ABOVE).y;
+  for (Floater& one : std::views::reverse(run.notices->floaters)) {
+    const float high = 2.1f * half_size(one).y;
+    bool beside = std::abs(one.at.x - body.at.x) > half_size(one).x + body.radius;
+    if (one.is_damage_to_enemies() || beside || one.at.y < lowest - high || one.at.y > body.at.y)
+      continue;
+    one.at.y = std::min(one.at.y, lowest);
+    lowest = one.at.y - high;
+  }
+}
+
 }  // namespace
 
 void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size) {
@@ -117,4 +134,5 @@ void update_floaters(Run& run, float dt) {
     one.at.y -= RISE * dt;
     return one.age >= FLOATER_SECONDS;
   });
+  lift_off_face(run);
 }

@@ -33,6 +33,8 @@ struct Floater {
   char sign = 0;       // … with this in front
   bool plain = false;  // without an outline, for slow devices
   float age = 0;
+
+  bool is_damage_to_enemies() const { return number != 0 && !sign; }
 };
 
 void update_floaters(Run& run, float dt);

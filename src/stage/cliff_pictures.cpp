@@ -233,6 +233,20 @@ void paint_ice(const Strip& strip) {
   });
 }
 
+// Round stones side by side, with their shadow on the top.
+void paint_kerb(const Strip& strip) {
+  each_block(FACE_WIDTH, 5, 10, 107, [&](int i, int x, int width) {
+    int high = KERB - 1 - (chance(i, 108) < 0.4), last = width - 2;
+    for (int k = 0; k < width; ++k)
+      for (int y = 0; y <= high; ++y) {
+        bool corner = (k == 0 || k == last) && y == high - 1;
+        bool gap = k > last || y == high || corner;
+        bool shade = k == last || y == high - 1;
+        strip.set(x + k, y, gap ? CRACK : shade ? SHADE : y == 0 ? GLINT : LIGHT);
+      }
+  });
+}
+
 // --- Details on the tops: few, so that creatures in front of them stand out ---
 
 struct Spot {
@@ -363,6 +377,8 @@ CliffPictures paint_cliff(const BiomePalette& c, Cliff cliff) {
   Ramp quiet = {between(tops[0], ramp[SHADE], 0.55f), between(tops[0], ramp[SHADE], 0.3f), tops[1],
                 tops[2], between(tops[2], p.rim, 0.3f)};
 
+  p.kerb = Pixels(FACE_WIDTH, KERB);
+  paint_kerb({p.kerb, ramp});
   p.face = Pixels(FACE_WIDTH, FACE_HEIGHT);
   p.top = Pixels(TOP_SIDE, TOP_SIDE);
   Strip face{p.face, ramp}, top{p.top, quiet};

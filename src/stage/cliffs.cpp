@@ -72,6 +72,17 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
                  const Drift& drift, Rise rise) {
   bool is_step = rise == Rise::from_rocks;
   auto covered = [&](int x, int y) { return shape.at(x, y) || shape.at(x, y + LIFT); };
+  // The stones along the edge, seen from above.
+  auto kerb_at = [&](int x, int y, int gx, int gy) {
+    auto inside = [&](int i, int k) { return shape.was_at(i, k) || shape.was_at(i, k + LIFT); };
+    for (int row = 0; row < KERB; ++row) {
+      int far = row + 2;  // behind the outline
+      if (!inside(x, y - far)) return cliff.kerb.at(gx & (FACE_WIDTH - 1), row);
+      if (!inside(x - far, y) || !inside(x + far, y))
+        return cliff.kerb.at(gy & (FACE_WIDTH - 1), row);
+    }
+    return Rgba{};
+  };
   for (int x = 0; x < TILE_PIXELS; ++x) {
     int gx = spot.chance_x + x;
     int above_foot = 0;
@@ -107,8 +118,8 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
       }
       if (side || !covered(x, y - 1))
         pixel = !is_step ? cliff.outline : covered(x + 1, y) ? cliff.rim : cliff.tones[2];
-      else if (!is_step && (!covered(x, y - 2) || !covered(x - 2, y)))
-        pixel = cliff.rim;
+      else if (Rgba stone = is_step ? Rgba{} : kerb_at(x, y, gx, gy); stone.a)
+        pixel = stone;
       else if (!covered(x, y - 5) || !covered(x - 4, y))
         pixel = cliff.tones[2];
       else if (!covered(x + 3, y))

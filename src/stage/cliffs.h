@@ -27,8 +27,10 @@ enum class Cliff : uint8_t {
 constexpr int FACE_HEIGHT = 15;  // pixels; the uppermost rows are partly empty: a broken edge
 constexpr int FACE_WIDTH = 128;  // both pictures tile seamlessly
 constexpr int TOP_SIDE = 128;
+constexpr int KERB = 5;  // width in pixels of the stones along the edges of the top
 
 struct CliffPictures {
+  Pixels kerb;                // so that one sees from all sides that the top is raised
   Pixels face, top;           // where the top is transparent, its patches show:
   std::array<Rgba, 3> tones;  // from dark to light
   Rgba outline, rim;          // around the top, the second one where light falls

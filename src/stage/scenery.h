@@ -30,7 +30,7 @@ void draw_trees_before(Canvas& canvas, const World& world, const Creature& creat
 // `draw` draws one of them, or a house.
 template <class Draw>
 void draw_veiled(Canvas& canvas, const Creature& behind, Draw draw) {
-  constexpr float VEIL = 0.12f;  // opacity of what stands in front of the creature
+  constexpr float VEIL = 0.3f;  // opacity of what stands in front of the creature
   canvas.push_clip(extent(behind));
   canvas.push();
   canvas.set_fade(VEIL);

@@ -121,7 +121,8 @@ void draw_sign(Canvas& canvas, const Warning& w) {
 
 void fill(Canvas& canvas, const Warning& w) {
   float part = std::clamp(w.age / std::max(0.01f, w.delay), 0.f, 1.f);
-  Colour inside = w.colour.alpha(0.16f + 0.22f * part), filled = w.colour.alpha(0.3f);
+  Colour colour = w.ally_damage > 0 ? w.colour : mix(w.colour, DANGER, 0.75f);
+  Colour inside = colour.alpha(0.16f + 0.22f * part), filled = colour.alpha(0.3f);
   float reach = w.area.reach, half = w.area.width / 2;
   if (w.area.shape == Area::disc) {
     fill_disc(canvas, reach, inside);

@@ -12,7 +12,7 @@
 
 namespace {
 constexpr float SPEED = 190, LIFE = 2.4f, RADIUS = 7;
-constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f};
+constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f}, DARK{0x2a0a18, 0.8f};
 
 void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   canvas.push();
@@ -24,6 +24,7 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   // Red like all threats, because the player's own shots can have the same shape.
   Vec2 middle = shot.at - Vec2{0, LIFT};
   canvas.disc(middle, 13, GLOW.alpha(0.5f));
+  canvas.ring(middle, 13 + GROUND_SCALE, GROUND_SCALE, DARK);
   canvas.ring(middle, 13, GROUND_SCALE, GLOW.alpha(1));
   MoveVis look = vis_of(shot.type);
   draw_effect(canvas, middle,

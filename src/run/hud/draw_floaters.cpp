@@ -17,7 +17,7 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
     if (!seen.has(one.at)) continue;
     float part = one.age / FLOATER_SECONDS;
     float strong = one.sign == '-' || one.size > 2 * LETTER_GRID ? 1 : faint;
-    if (one.number != 0 && !one.sign) {
+    if (one.is_damage_to_enemies()) {
       const float apart = distance(one.at, player.body()) / player.body_height;
       strong *= std::clamp(apart * apart, OVER_FACE, 1.f);
     }

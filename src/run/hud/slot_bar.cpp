@@ -74,7 +74,7 @@ void draw_move(Canvas& canvas, const Icon& icon, Vec2 middle) {
 
 // The active slot is raised, and its icon hops with each attack.
 void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot) {
-  constexpr float LEAST = 0.5f;                         // of its ground: picture and words stay
+  constexpr float LEAST = 0.7f;                         // of its ground: picture and words stay
   constexpr float RAISED = 8, STRIKES = 0.1f, HOP = 4;  // units; seconds
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;

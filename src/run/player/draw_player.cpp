@@ -1,0 +1,97 @@
+#include "run/player/draw_player.h"
+
+#include "kit/colours.h"
+#include "run/camera.h"
+#include "run/combat/ally.h"
+#include "run/draw_order.h"
+#include "run/ending.h"
+#include "run/enemies/draw_enemies.h"
+#include "run/enemies/enemy.h"
+#include "run/hud/hud.h"
+#include "run/player/damage.h"
+#include "run/player/partner.h"
+#include "run/player/player.h"
+#include "run/player/shield.h"
+#include "run/run.h"
+#include "run/visits/visit.h"
+#include "run/world/terrain.h"
+#include "stage/pixel_shapes.h"
+#include "stage/tiles.h"
+
+namespace {
+
+constexpr Colour LIGHT{1, 0.98f, 0.92f}, OUTER_RIM{0x1b1528};
+
+void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
+  body.outer_rim = OUTER_RIM;
+  canvas.place({order});
+  draw_standing(canvas, run, body, true);
+}
+
+void draw_shield(Canvas& canvas, const Run& run) {
+  constexpr double WHOLE_SHIELD = 0.35;  // of the player's full health
+  Creature body = seen_player(run);
+  double left = run.defence->shield / (run.player->health.max() * WHOLE_SHIELD);
+  if (left > 0 && !has_ended(run))
+    draw_bubble(canvas, body.body(), std::max(body.radius, body.body_height / 2) + 12, body.bob / 6,
+                std::min(float(left), 1.f));
+}
+
+// A pale disc beneath the foot, which nobody else has. It lies above the crowd, as the player does.
+void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
+  constexpr Vec2 AROUND[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
+  Vec2 foot = on_pixels(run, canvas, body.at);
+  float radius = body.shadow + 5 * GROUND_SCALE;
+  for (Vec2 aside : AROUND)
+    draw_ripple(canvas, foot + aside * GROUND_SCALE, radius, OUTER_RIM.alpha(0.5f), Ripple::whole);
+  draw_pool(canvas, foot, radius, LIGHT.alpha(0.35f));
+  draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
+}
+
+// An arrow above the head. It comes and goes with the crowd.
+void draw_arrow_above(Canvas& canvas, const Run& run, const Creature& body) {
+  constexpr float NEAR = 220, FEW = 2, MANY = 6, PIXEL = GROUND_SCALE;
+  constexpr int ROWS = 6;
+  float crowd = 0;
+  run.enemies->alive.each(
+      [&](const Enemy& enemy) { crowd += distance(enemy.body.at, body.at) < NEAR; });
+  const float seen = std::clamp((crowd - FEW) / (MANY - FEW), 0.f, 1.f);
+  const Vec2 tip = on_pixels(run, canvas, body.head(2 + 2 * std::sin(5 * body.bob)));
+  auto draw = [&](float wider, Colour colour) {
+    for (int row = 0; row < ROWS; ++row) {
+      const float half = (0.5f + float(row)) * PIXEL, top = tip.y - float(row + 1) * PIXEL;
+      canvas.box(Rect{tip.x - half, top, 2 * half, PIXEL}.grown(wider), colour.faded(seen));
+    }
+  };
+  draw(PIXEL, OUTER_RIM);
+  draw(0, GOLD);
+}
+
+// The player reddens for a moment. Its outline stays white: a red one marks bosses.
+Colour tint_after_hit(float since_hit) {
+  constexpr float LASTS = 0.3f;
+  constexpr Colour RED{1, 0.58f, 0.55f};
+  return mix(RED, {}, std::min(1.f, since_hit / LASTS));
+}
+
+}  // namespace
+
+void draw_player(Canvas& canvas, const Run& run) {
+  if (is_down(run)) return;
+  Creature body = seen_player(run);
+  body.flash *= HIT_FLASH;
+  if (run.hud->hits > 0) body.tint = tint_after_hit(run.hud->hit_t).alpha(body.tint.a);
+  canvas.place({ORDER_PLAYER});
+  if (!has_ended(run)) draw_foot_mark(canvas, run, body);
+  draw_steered(canvas, run, body, ORDER_PLAYER);
+  if (!has_ended(run)) draw_arrow_above(canvas, run, body);
+  canvas.place({ORDER_SHIELD});
+  draw_shield(canvas, run);
+}
+
+void draw_partner(Canvas& canvas, const Run& run) {
+  if (!run.partner || has_ended(run) || is_inside(run)) return;
+  Creature body = run.partner->body;
+  body.rim = FRIEND_RIM;
+  draw_steered(canvas, run, body, ORDER_PARTNER);
+}
