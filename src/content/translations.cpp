@@ -8,5 +8,5 @@
 bool is_translated(std::string_view code) {
   if (code.starts_with("es")) return true;  // all texts are written in Spanish
   std::string path = "data/lang_" + std::string(code) + ".json";
-  return !is_here(path) || read_game_file(path);
+  return !is_downloaded(path) || read_game_file(path);
 }

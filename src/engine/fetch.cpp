@@ -1,14 +1,10 @@
 #include "engine/fetch.h"
 
-bool is_here(const std::string&) {
+bool is_downloaded(const std::string&) {
   return true;
 }
 
-bool is_coming(const std::string&) {
-  return true;
-}
-
-void when_here(const std::string&, std::function<void()> then) {
+void when_downloaded(const std::string&, std::function<void()> then) {
   then();
 }
 

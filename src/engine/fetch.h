@@ -6,10 +6,9 @@
 #include <functional>
 #include <string>
 
-bool is_here(const std::string& path);
-bool is_coming(const std::string& path);  // or is already available
+bool is_downloaded(const std::string& path);
 // Calls `then` as soon as the file can be read or is known to be missing: usually at once,
 // otherwise between two frames.
-void when_here(const std::string& path, std::function<void()> then);
+void when_downloaded(const std::string& path, std::function<void()> then);
 // It isn't available, and there is no network.
 bool is_unavailable(const std::string& path);

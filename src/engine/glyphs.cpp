@@ -69,7 +69,7 @@ void read_aside(Face& face) {
 
 // Letters are rendered again once it is loaded.
 void fetch(Face& face) {
-  when_here(face.path, [&face] {
+  when_downloaded(face.path, [&face] {
     read_aside(face);
     face.tried = false;
     for (auto& [paths, stack] : all().stacks) stack.sizes.clear();
@@ -80,7 +80,7 @@ void fetch(Face& face) {
 FT_Face opened(Face& face) {
   if (face.tried) return face.face;
   face.tried = true;
-  if (!is_here(face.path)) {
+  if (!is_downloaded(face.path)) {
     fetch(face);
     return nullptr;
   }
@@ -201,7 +201,7 @@ void set_faces(const std::vector<std::string>& paths) {
     if (!face.path.empty()) continue;
     face.path = path;
     // Fonts of Asian scripts are large, so they are loaded in advance, except in a browser.
-    if (is_here(path)) read_aside(face);
+    if (is_downloaded(path)) read_aside(face);
   }
 }
 

@@ -53,7 +53,7 @@ void take_over(PictureFile& file, Pixels pixels) {
 
 void start_reading(PictureFile& file) {
   file.reading = Reading::under_way;
-  when_here(file.path, [&file] {
+  when_downloaded(file.path, [&file] {
     auto picture = std::make_shared<Decoding>(Decoding{file.path});
     run_aside([picture] { return decode(*picture); },
               [picture, &file] { take_over(file, std::move(picture->pixels)); });

@@ -44,9 +44,9 @@ void apply_language() {
     std::string path = "data/lang_" + std::string(shown) + ".json";
     const bool needs_file = !shown.starts_with(AS_WRITTEN);
     // A page brings all others when they are wanted, and begins in English.
-    if (needs_file && translations.empty() && !is_here(path))
+    if (needs_file && translations.empty() && !is_downloaded(path))
       translations = read_translations(read_game_file("data/lang_en.json").value_or("{}"));
-    when_here(path, [path, needs_file, wanted = shown] {
+    when_downloaded(path, [path, needs_file, wanted = shown] {
       if (wanted != shown) return;
       auto file = read_game_file(path);
       if (!file && needs_file)

@@ -164,11 +164,11 @@ void PersonalityTest::step(float dt) {
   play(Sfx::reveal3);
 }
 
-// Loads sprites one after another in the order of need, because downloads take a while in a
-// browser.
+// Loads the starters' sprites one after another, in the order in which they may be seen, because
+// downloads take a while in a browser.
 void PersonalityTest::fetch_starters() {
   if (fetched_ == curious_.size()) return;
-  if (fetched_ && is_coming(species_of(curious_[fetched_ - 1]))) return;
+  if (fetched_ && !is_downloaded(species_of(curious_[fetched_ - 1]))) return;
   want_pictures(species_of(curious_[fetched_++]));
 }
 

@@ -411,12 +411,8 @@ bool has_come(const Creature& c) {
   return picture(stance) || picture_missing(stance);
 }
 
-bool is_here(const Species& species) {
-  return is_here(path_of(species, Clip::idle, OWN));
-}
-
-bool is_coming(const Species& species) {
-  return is_coming(path_of(species, Clip::idle, OWN));
+bool is_downloaded(const Species& species) {
+  return is_downloaded(path_of(species, Clip::idle, OWN));
 }
 
 bool is_unavailable(const Species& species) {

@@ -103,8 +103,8 @@ void draw_creature(Canvas& canvas, const Creature& creature);
 // On a screen instead of in the world: standing at `foot`, with `pixel` units for each of its
 // pixels.
 void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pixel);
-bool has_come(const Creature& creature);      // its sprites are loaded; asking starts the loading
-bool is_here(const Species& species);         // in a browser: it has been downloaded
-bool is_coming(const Species& species);       // … or is on its way
-bool is_unavailable(const Species& species);  // in a browser without a network
+bool has_come(const Creature& creature);  // its sprites are loaded; asking starts the loading
+// Always true and false outside of browsers, see engine/fetch.h.
+bool is_downloaded(const Species& species);
+bool is_unavailable(const Species& species);
 void want_pictures(const Species& species, bool alternate = false);  // preloads its sprites

@@ -10,7 +10,6 @@
 // True if the file is available, or known to be missing.
 EM_JS(bool, page_fetch, (const char* path), { return page.fetch(UTF8ToString(path)); });
 EM_JS(bool, page_has, (const char* path), { return page.has(UTF8ToString(path)); });
-EM_JS(bool, page_is_coming, (const char* path), { return page.isComing(UTF8ToString(path)); });
 EM_JS(bool, page_is_connected, (), { return connected; });
 EM_JS(bool, page_lacks, (const char* path), { return page.lacks(UTF8ToString(path)); });
 EM_JS(int, page_arrivals, (), { return page.arrivals; });
@@ -26,15 +25,11 @@ int arrivals = 0;
 
 }  // namespace
 
-bool is_here(const std::string& path) {
+bool is_downloaded(const std::string& path) {
   return page_has(path.c_str());
 }
 
-bool is_coming(const std::string& path) {
-  return page_is_coming(path.c_str());
-}
-
-void when_here(const std::string& path, std::function<void()> then) {
+void when_downloaded(const std::string& path, std::function<void()> then) {
   if (path.empty() || page_fetch(path.c_str()))
     then();
   else
@@ -48,5 +43,5 @@ bool is_unavailable(const std::string& path) {
 void take_over_files() {
   if (arrivals == page_arrivals()) return;
   arrivals = page_arrivals();
-  for (Awaited& file : std::exchange(awaited, {})) when_here(file.path, std::move(file.then));
+  for (Awaited& file : std::exchange(awaited, {})) when_downloaded(file.path, std::move(file.then));
 }

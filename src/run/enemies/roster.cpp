@@ -190,10 +190,10 @@ Bag those_of(const Roster& roster, const Bag& bag, Type type) {
 
 const EnemyDef& draw_from(const Bag& bag, Random& chance) {
   const EnemyDef* drawn = chance.weighted(bag, &Ticket::weight).def;
-  if (is_here(*drawn->species)) return *drawn;
+  if (is_downloaded(*drawn->species)) return *drawn;
   // Skips species whose sprites are still being downloaded.
   for (const Ticket& ticket : bag)
-    if (is_here(*ticket.def->species)) return *ticket.def;
+    if (is_downloaded(*ticket.def->species)) return *ticket.def;
   return *drawn;
 }
 

@@ -104,7 +104,7 @@ void dress(Run& run, Enemy& enemy) {
   const bool shiny = invasion(run).kind == InvasionKind::shiny;
   const std::vector<const Species*>& kin = invasion(run).kin;
   const Species* species = kin.empty() ? nullptr : run.rng.pick(kin);
-  if (!species || !is_here(*species)) species = enemy.def.species;
+  if (!species || !is_downloaded(*species)) species = enemy.def.species;
   enemy.def.species = species;
   enemy.flying = species->hovers;
   become(enemy.body, *species, shiny && species->has_alternate);
