@@ -191,7 +191,7 @@ int main(int count, char** words) try {
   const bool seen = std::erase(modes, "--seen");
   if (modes.empty()) modes = {"dex", "normal", "tower", "coop", "chal_p"};
   setenv("ALSOFT_DRIVERS", "null", 0);  // plays all sounds, for nobody
-  take_memory_in_large_pieces();
+  use_huge_pages();
   FreshFolder folder("", false);
   Machine machine;
   load_save();

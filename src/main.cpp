@@ -32,7 +32,7 @@ void save_for_the_last_time() {
 }  // namespace
 
 int main(int, char**) {
-  take_memory_in_large_pieces();
+  use_huge_pages();
   if (!roles_fault().empty()) {
     // This is not translated: the language is in the save, which can't be loaded without the
     // species.
@@ -45,8 +45,9 @@ int main(int, char**) {
   settle_stored_run();
   // Paints the backdrop while the window opens, which takes longer.
   auto backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
-  Job painting = run_soon([&backdrop, usual = view()] { return backdrop->paint_some(usual); });
-  bool opened = open_window(wished_window());
+  Job painting =
+      start_urgent_job([&backdrop, usual = view()] { return backdrop->paint_some(usual); });
+  bool opened = open_window(window_options());
   wait_for(painting);
   if (!opened) {
     show_alert(window_fault());

@@ -26,7 +26,7 @@ struct NextRun {
 // The first picture of the ground is painted on another thread, while the menu keeps running.
 void prepare_run(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
   next->run = start_run(setup, fresh_seed());
-  run_soon([next] { paint_ahead(*next->run); }, [next] { next->painted = true; });
+  start_urgent_job([next] { paint_ahead(*next->run); }, [next] { next->painted = true; });
 }
 
 // Drops a run in progress, which must not write into another save.

@@ -4,7 +4,7 @@
 
 class FrameClock {
  public:
-  // Seconds since the last call, limited to `longest` so that nothing jumps through walls after a
+  // Seconds since the last call, limited to `LONGEST` so that nothing jumps through walls after a
   // pause.
   float tick();
   float rate() const { return rate_; }  // frames a second, smoothed over half a second

@@ -61,7 +61,7 @@ bool without_curves(FT_Face face) {
 }
 
 void read_aside(Face& face) {
-  face.reading = run_aside([&face] {
+  face.reading = start_job([&face] {
     if (std::optional<std::string> bytes = read_game_file(face.path))
       face.bytes = *std::move(bytes);
   });

@@ -19,7 +19,7 @@ constexpr uintptr_t PIECE = 2 << 20;  // the size of a large memory page
 // game does.
 void fetch_pieces(uintptr_t from, uintptr_t end) {
 #ifdef MADV_POPULATE_WRITE
-  run_aside([from, end] {
+  start_job([from, end] {
     for (uintptr_t piece = from; piece + PIECE <= end; piece += PIECE)
       madvise(reinterpret_cast<void*>(piece), PIECE, MADV_POPULATE_WRITE);
   });
@@ -28,7 +28,7 @@ void fetch_pieces(uintptr_t from, uintptr_t end) {
 
 }  // namespace
 
-void take_memory_in_large_pieces() {
+void use_huge_pages() {
   constexpr int RESERVE = 48 << 20;  // the size of a run including its pictures
   constexpr int USUAL_PAD = 128 << 10;
   mallopt(M_MMAP_THRESHOLD, 32 << 20);     // so that large blocks also come from the reserve
@@ -48,6 +48,6 @@ void take_memory_in_large_pieces() {
 
 #else
 
-void take_memory_in_large_pieces() {}
+void use_huge_pages() {}
 
 #endif

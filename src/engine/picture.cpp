@@ -55,7 +55,7 @@ void start_reading(PictureFile& file) {
   file.reading = Reading::under_way;
   when_downloaded(file.path, [&file] {
     auto picture = std::make_shared<Decoding>(Decoding{file.path});
-    run_aside([picture] { return decode(*picture); },
+    start_job([picture] { return decode(*picture); },
               [picture, &file] { take_over(file, std::move(picture->pixels)); });
   });
 }

@@ -67,7 +67,7 @@ void read_next_effect() {
   speaker.reading = true;
   size_t effect = speaker.next_effect++;
   auto tape = std::make_shared<Tape>(effects[effect].path, false);
-  run_aside([tape] { tape->wind(ALL); },
+  start_job([tape] { tape->wind(ALL); },
             [tape, effect] {
               take_over(effects[effect], tape->ahead);
               speaker.reading = false;
@@ -110,10 +110,10 @@ void start(ALCdevice* device, ALCcontext* context) {
 // Decodes ahead on a worker. Results for an old track are dropped.
 void wind_aside(Stream& stream) {
   stream.winding = true;
-  run_soon([tape = stream.tape] { tape->wind(BLOCKS); },
-           [tape = stream.tape, &stream] {
-             if (stream.tape == tape) stream.winding = false;
-           });
+  start_urgent_job([tape = stream.tape] { tape->wind(BLOCKS); },
+                   [tape = stream.tape, &stream] {
+                     if (stream.tape == tape) stream.winding = false;
+                   });
 }
 
 void queue_what_is_ahead(Stream& stream) {
@@ -153,7 +153,7 @@ void open_sound() {
     ALCcontext* context = nullptr;
   };
   auto opened = std::make_shared<Opened>();
-  run_soon(
+  start_urgent_job(
       [opened] {
         opened->device = alcOpenDevice(nullptr);
         if (opened->device) opened->context = alcCreateContext(opened->device, RATE);
@@ -216,7 +216,7 @@ bool play_sound(SoundId id, float gain, float pitch) {
 
 void play_stream(int number, const std::string& path, double from) {
   Stream& stream = speaker.music[size_t(number)];
-  run_aside([old = std::move(stream.tape)] {});  // freeing a track takes a while
+  start_job([old = std::move(stream.tape)] {});  // freeing a track takes a while
   stream.tape = path.empty() ? nullptr : std::make_shared<Tape>(path, true, from);
   stream.winding = false;
   if (!speaker.device) return;

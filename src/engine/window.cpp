@@ -54,10 +54,10 @@ void set_hints(bool hidden) {
 
 }  // namespace
 
-bool open_window(const WindowWish& wish) {
+bool open_window(const WindowOptions& options) {
   close_window();
   fault.clear();
-  set_hints(wish.hidden);
+  set_hints(options.hidden);
   // Without a display SDL silently uses an off-screen driver.
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) || (!SDL_GetHint(SDL_HINT_VIDEODRIVER) &&
                                             !std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen")))
@@ -69,20 +69,20 @@ bool open_window(const WindowWish& wish) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
   unsigned how = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  if ((wish.full_screen || on_phone()) && !on_page()) how |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-  window = SDL_CreateWindow(wish.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                            wish.w, wish.h, how);
+  if ((options.full_screen || on_phone()) && !on_page()) how |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+  window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                            options.w, options.h, how);
   if (!window) return fail(std::string("No window could be opened: ") + SDL_GetError() + ".");
   context = SDL_GL_CreateContext(window);
   if (!context) return fail("The graphics card does not offer OpenGL ES 3.");
-  SDL_GL_SetSwapInterval(wish.hidden ? 0 : 1);
+  SDL_GL_SetSwapInterval(options.hidden ? 0 : 1);
   SDL_StopTextInput();
   measure_window();
   return true;
 }
 
 void close_window() {
-  forget_hands();
+  forget_input_devices();
   if (context) SDL_GL_DeleteContext(context);
   if (window) SDL_DestroyWindow(window);
   context = nullptr;

@@ -31,7 +31,7 @@ struct View {
   bool operator==(const View&) const = default;
 };
 
-struct WindowWish {
+struct WindowOptions {
   std::string title;
   int w = 1280, h = 720;
   bool hidden = false;  // without a window, rendered off-screen
@@ -40,7 +40,7 @@ struct WindowWish {
 
 // False if there is no display or no OpenGL; `window_fault` describes it in one line. The program
 // can go on without a window.
-bool open_window(const WindowWish& wish);
+bool open_window(const WindowOptions& options);
 void close_window();
 const std::string& window_fault();
 
@@ -57,4 +57,4 @@ void set_window_size(int w, int h);  // limited to the usable area, and centred
 
 std::vector<Event> window_events();  // since the last call, oldest first
 bool has_pad(int pad);               // by the number in its events
-void forget_hands();                 // clears fingers and gamepads when the window closes
+void forget_input_devices();         // clears fingers and gamepads when the window closes

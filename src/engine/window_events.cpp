@@ -230,7 +230,7 @@ std::vector<Event> window_events() {
   return events;
 }
 
-void forget_hands() {
+void forget_input_devices() {
   for (auto& pad : pads.used) {
     if (pad) SDL_GameControllerClose(*pad);
     pad.reset();

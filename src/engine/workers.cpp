@@ -157,11 +157,11 @@ std::unique_ptr<ThreadPool>& pool() {
 
 }  // namespace
 
-Job run_aside(Work work, std::function<void()> done) {
+Job start_job(Work work, std::function<void()> done) {
   return pool()->add({0, std::move(work.piece), std::move(done)}, false);
 }
 
-Job run_soon(Work work, std::function<void()> done) {
+Job start_urgent_job(Work work, std::function<void()> done) {
   return pool()->add({0, std::move(work.piece), std::move(done)}, true);
 }
 

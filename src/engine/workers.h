@@ -24,11 +24,11 @@ struct Work {
   std::function<bool()> piece;
 };
 
-// Runs `work` on another thread, which must not share data with anything else meanwhile. `done`
-// runs afterwards on the main thread, in `update_workers`.
-Job run_aside(Work work, std::function<void()> done = {});
+// Runs `work` on another thread. Nothing else may touch its data meanwhile. `done` runs afterwards
+// on the main thread, in `update_workers`.
+Job start_job(Work work, std::function<void()> done = {});
 // The same with priority over all waiting jobs, for saves and music.
-Job run_soon(Work work, std::function<void()> done = {});
+Job start_urgent_job(Work work, std::function<void()> done = {});
 
 void wait_for(Job job);  // blocks until `work` has finished; `done` is still to come
 void update_workers();

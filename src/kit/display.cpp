@@ -39,7 +39,7 @@ std::string describe_display() {
               std::round(size.y));
 }
 
-WindowWish wished_window() {
+WindowOptions window_options() {
   const SettingsRecord& settings = saved().settings;
   WindowSize size = WINDOW_SIZES[size_t(settings.win_res)];
   return {"Brambleroam", size.w, size.h, false, settings.win_mode == 1};
@@ -47,11 +47,11 @@ WindowWish wished_window() {
 
 void apply_display() {
   apply_scale();
-  WindowWish wish = wished_window();
-  if (wish.full_screen)
+  WindowOptions options = window_options();
+  if (options.full_screen)
     set_full_screen(true);
   else
-    set_window_size(wish.w, wish.h);
+    set_window_size(options.w, options.h);
 }
 
 void set_window(bool full_screen, int size) {

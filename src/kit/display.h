@@ -20,7 +20,7 @@ void use_players_scale(bool on);
 void set_scale(int percent);
 std::string describe_display();  // sizes of the window and of what a run shows, for the settings
 
-WindowWish wished_window();
+WindowOptions window_options();
 void apply_display();  // scale and window as the settings say; phones keep their window
 void set_window(bool full_screen, int size);
 bool has_window_sizes();  // false on phones and in browsers

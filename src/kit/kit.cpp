@@ -11,17 +11,17 @@
 #include "progress/save.h"
 
 void open_kit() {
-  UiHelp& help = ui_help();
-  help.translate = [](const std::string& text) { return std::string(t(text)); };
-  help.sound = [](UiSound sound) { play(sound == UiSound::focus ? Sfx::hover : Sfx::click); };
-  help.press = menu_press;
+  UiContext& context = ui_context();
+  context.translate = [](const std::string& text) { return std::string(t(text)); };
+  context.sound = [](UiSound sound) { play(sound == UiSound::focus ? Sfx::hover : Sfx::click); };
+  context.press = menu_press;
   open_sounds();
   apply_settings();
 }
 
 void close_kit() {
   close_sounds();
-  ui_help() = {};
+  ui_context() = {};
 }
 
 void step_kit(float dt) {

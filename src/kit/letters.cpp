@@ -34,10 +34,10 @@ void set_text_size(int index) {
 }
 
 void apply_text_size() {
-  ui_help().text_size = TEXT_SIZES[size_t(saved().settings.text_sz)].factor;
+  ui_context().text_size = TEXT_SIZES[size_t(saved().settings.text_sz)].factor;
   refresh_menus();
 }
 
 float text_size(float size) {
-  return std::round(size * ui_help().text_size);
+  return std::round(size * ui_context().text_size);
 }

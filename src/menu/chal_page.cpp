@@ -192,7 +192,7 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
 float height_of(const Challenge& challenge) {
   constexpr float HEAD = 46, LINE = 25, REST = 12;
   const int lines = int(challenge.asks().size()) + challenge.terms.rules.size();
-  return std::max(LEAST_HEIGHT, (HEAD + LINE * float(lines)) * ui_help().text_size + REST);
+  return std::max(LEAST_HEIGHT, (HEAD + LINE * float(lines)) * ui_context().text_size + REST);
 }
 
 void add_text(Control& in, const Challenge& challenge, bool paid) {

@@ -172,7 +172,7 @@ void GachaPage::add_banner(Control& in) {
         .outlined(2);
   }
   // With larger text a third line would overlap the creatures.
-  Control& place = ui_help().text_size > 1 ? stack(head).at(FILL, 0.5f) : texts;
+  Control& place = ui_context().text_size > 1 ? stack(head).at(FILL, 0.5f) : texts;
   label(place, {"Tienes %d de %d", count.owned, count.total}, 20)
       .colour(Colour(banner_ ? 0xcfd9f5 : 0xffe0c0))
       .outlined(2);

@@ -204,7 +204,7 @@ void LexiconPage::fill_list(Control& in) {
   scroll_->fade_into(theme().frame);
   if (tab_ == LexiconTab::ware) add_sellers(*scroll_);
   const bool lines = tab_ == LexiconTab::topic;
-  const float room = in.rect().w - 42, tile = TILE * ui_help().text_size;
+  const float room = in.rect().w - 42, tile = TILE * ui_context().text_size;
   columns_ = lines ? 1 : std::clamp(int((room + GAP) / (tile + GAP)), 1, MOST_COLUMNS);
   tiles_ =
       &grid(*scroll_, columns_, GAP).on_move([this](Press press) { return move_in_list(press); });

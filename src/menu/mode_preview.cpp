@@ -58,7 +58,7 @@ bool ModePreview::land_is_here(int land) {
   if (!here) here = std::move(painted_->all[size_t(land)]);
   if (here || std::exchange(painted_->wanted[size_t(land)], true)) return here != nullptr;
   auto sprites = std::make_shared<std::unique_ptr<Sprites>>();
-  run_aside(
+  start_job(
       [sprites, land] {
         ground_style(land);
         *sprites = std::make_unique<Sprites>(biome(land));

@@ -242,7 +242,7 @@ void ModesPage::fill_rules(Control& in) {
                               .text = PAPER_TEXT,
                               .text_shadow = Colour(0, 0, 0, 0)})
                        .pad(18, 10, 18, 8);
-  const float beside_tab = 110 * ui_help().text_size;  // only the first line is as high as that
+  const float beside_tab = 110 * ui_context().text_size;  // only the first line is as high as that
   for (std::string_view rule : row_of(chosen_).rules) {
     Control& line = row(paper, 10).pad(0, 0, paper.count() == 1 ? beside_tab : 0, 0);
     drawn(line, [](Canvas& canvas, const Rect& r) {

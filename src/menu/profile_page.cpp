@@ -101,7 +101,7 @@ void ProfilePage::fill(Control& in) {
   renew_missions();
   Control& head = row(in, 10);
   add_name(head);
-  if (in.rect().w / ui_help().text_size >= THREE_COLUMNS) {
+  if (in.rect().w / ui_context().text_size >= THREE_COLUMNS) {
     add_card_button(head).grow();
     fill_three_columns(head, row(in, 10));
   } else {

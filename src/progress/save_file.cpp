@@ -115,7 +115,7 @@ void write_save_file(std::string text) {
     waiting = Text{user_folder(), std::move(text)};
     if (queued) return;
   }
-  run_soon(write_waiting);
+  start_urgent_job(write_waiting);
 }
 
 bool finish_save_file() {

@@ -14,7 +14,7 @@ class Menu : public testing::Test {
  protected:
   void SetUp() override {
     view() = {};
-    ui_help() = {};
+    ui_context() = {};
   }
   void TearDown() override { set_faces({}); }
 

@@ -125,7 +125,7 @@ TEST_F(Menu, MakesRoomForLines) {
   float line = label(page, "x").rect().h;
   EXPECT_GT(line, 0);
   EXPECT_EQ(label(page, "x\nx").rect().h, 2 * line);
-  ui_help().text_size = 1.3f;
+  ui_context().text_size = 1.3f;
   refresh_menus();
   EXPECT_GT(page.child(0).rect().h, line);
 }
@@ -155,8 +155,7 @@ TEST_F(Menu, ShowsTheHeadingOfAListWholeOrNotAtAll) {
     ui.root().clear();
     Scroll& list = scroll(column(ui.root()).spot({0, 0, 400, 300}), 0);
     list.pad(0).add().least(0, HEADING);
-    for (int i = 0; i < 9; ++i)
-      button(list, "", [] {}).least(0, height).key(std::to_string(i));
+    for (int i = 0; i < 9; ++i) button(list, "", [] {}).least(0, height).key(std::to_string(i));
     ui.focus_key(list, "1");
     EXPECT_EQ(list.position(), position) << height;
     ui.focus_key(list, "0");
@@ -181,7 +180,7 @@ TEST_F(Menu, KeepsThePlaceInAListThatIsHigherForAMoment) {
 
 TEST_F(Menu, IsMadeAnewUnnoticed) {
   int sounds = 0;
-  ui_help().sound = [&](UiSound) { ++sounds; };
+  ui_context().sound = [&](UiSound) { ++sounds; };
   Control& box = column(ui.root()).spot({100, 100, 400, 300});
   int made = 0, last = -1;
   std::function<void(Control&)> fill = [&](Control& in) {

@@ -15,9 +15,9 @@ TEST(Workers, DoSomePiecesInEachFrameWhereThereAreNone) {
     log += "a";
     return log.ends_with("aa");
   };
-  run_aside(long_piece, [&] { log += "A"; });
-  run_aside([&] { log += "b"; });
-  Job letters = run_aside([&] { log += "l"; });
+  start_job(long_piece, [&] { log += "A"; });
+  start_job([&] { log += "b"; });
+  Job letters = start_job([&] { log += "l"; });
   EXPECT_EQ(log, "");
   wait_for(letters);
   EXPECT_EQ(log, "l");
@@ -31,10 +31,10 @@ TEST(Workers, DoSomePiecesInEachFrameWhereThereAreNone) {
 TEST(Workers, DoFirstWhatCannotWait) {
   set_workers(1);
   std::promise<void> begin;
-  run_aside([ready = begin.get_future().share()] { ready.wait(); });
+  start_job([ready = begin.get_future().share()] { ready.wait(); });
   std::string log;
-  run_aside([&] { log += "picture "; });
-  run_soon([&] { log += "save "; });
+  start_job([&] { log += "picture "; });
+  start_urgent_job([&] { log += "save "; });
   begin.set_value();
   finish_workers();
   EXPECT_EQ(log, "save picture ");

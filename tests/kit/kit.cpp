@@ -36,6 +36,6 @@ TEST_F(Kit, SizesStayWithinTheirBounds) {
   use_players_scale(true);
   EXPECT_EQ(view().interface_scale, 1);  // on a desktop
   set_window(true, 9);
-  EXPECT_EQ(wished_window().w, 2560);
-  EXPECT_TRUE(wished_window().full_screen);
+  EXPECT_EQ(window_options().w, 2560);
+  EXPECT_TRUE(window_options().full_screen);
 }

@@ -15,11 +15,11 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   EXPECT_EQ(t("Fuego"), "Fire");
   EXPECT_EQ(fill("%.1f", 0.5), "0.5");
   EXPECT_EQ(t_each("Fuego + Agua + A"), "Fire + Water + A");
-  int edition = ui_help().edition;
+  int edition = ui_context().edition;
   set_language("es");
   EXPECT_EQ(t("Fuego"), "Fuego");
   EXPECT_EQ(fill("%.1f", 0.5), "0,5");
-  EXPECT_GT(ui_help().edition, edition);
+  EXPECT_GT(ui_context().edition, edition);
   testing::internal::CaptureStderr();
   set_language("es_419");
   EXPECT_EQ(t("Fuego"), "Fuego");

@@ -23,10 +23,10 @@ TEST_F(ThemeTest, DyesBlueAndKeepsGoldRedAndText) {
   };
   for (const Case& c :
        {Case{0, 0, 'r'}, {1, 1, 'b'}, {2, 2, 'g'}, {3, 3, 'b'}, {-4, 0, 'r'}, {99, 3, 'b'}}) {
-    const int edition = ui_help().edition;
+    const int edition = ui_context().edition;
     choose_theme(c.chosen);
     EXPECT_EQ(saved().ui_theme, c.saved);
-    EXPECT_GT(ui_help().edition, edition) << "what is on the screen changes";
+    EXPECT_GT(ui_context().edition, edition) << "what is on the screen changes";
     for (const ThemeStyle* style : {&theme().frame, &theme().button, &theme().pill}) {
       EXPECT_EQ(strongest(style->fill), c.colour) << c.chosen;
       EXPECT_EQ(strongest(style->border), c.colour) << c.chosen;

@@ -107,7 +107,7 @@ TEST_F(MenuTest, FitsBetweenWideNotches) {
   set_faces({"fonts/PixelifySansFix.ttf"});
   for (auto [notch, text_size] : {std::pair(120.f, 1.f), std::pair(90.f, TEXT_SIZES[2].factor)}) {
     view().safe = {notch, 0, notch, 0};
-    ui_help().text_size = text_size;
+    ui_context().text_size = text_size;
     for (const PageRow& page : all_pages()) {
       open(page.id);
       if (page.id == PageId::modes) menu->ui().focus_key(menu->ui().root(), "mods");
@@ -121,7 +121,7 @@ TEST_F(MenuTest, FitsBetweenWideNotches) {
     }
   }
   menu.reset();
-  ui_help() = {};
+  ui_context() = {};
   view() = {};
   set_faces({});
 }

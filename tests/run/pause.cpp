@@ -17,9 +17,9 @@ namespace {
 
 class PauseTest : public RunTest {
  protected:
-  PauseTest() { ui_help().press = menu_press; }
+  PauseTest() { ui_context().press = menu_press; }
   ~PauseTest() override {
-    ui_help() = {};
+    ui_context() = {};
     view() = {};
     set_text_size(0);
   }
@@ -126,7 +126,7 @@ TEST_F(PauseTest, KeepsAllButtonsInReach) {
                         {1334, 750, 1, {60, 0, 60, 21}},
                         {2048, 1536, 1, {0, 24, 0, 20}}};
   // Other languages need half as much room again.
-  ui_help().translate = [](const std::string& text) {
+  ui_context().translate = [](const std::string& text) {
     return text + text.substr(0, text.size() / 2);
   };
   begin();

@@ -13,9 +13,9 @@
 
 class ShopTest : public RunTest {
  protected:
-  ShopTest() { ui_help().press = menu_press; }
+  ShopTest() { ui_context().press = menu_press; }
   ~ShopTest() override {
-    ui_help() = {};
+    ui_context() = {};
     view() = {};
     set_text_size(0);
   }

@@ -44,7 +44,7 @@ void speak_what_is_known() {
 }
 
 int play(const Revision& revision) {
-  take_memory_in_large_pieces();
+  use_huge_pages();
   const std::string own = user_folder() + "/older";
   make_folder(own);
   set_user_folder(own);
@@ -52,7 +52,7 @@ int play(const Revision& revision) {
   speak_what_is_known();
   if (saved().run) change_save().run->reaches_goals = false;
   settle_stored_run();
-  if (!open_window(wished_window())) throw std::runtime_error(std::string(window_fault()));
+  if (!open_window(window_options())) throw std::runtime_error(std::string(window_fault()));
   open_kit();
   {
     Game game;

@@ -51,7 +51,7 @@ class Tour {
     options_.lang = language;
     on_tight_text() = [this](std::string_view text, float share, bool cut) {
       Report::Tight& known = found_[{options_.screen + options_.sheet, std::string(text)}];
-      known.share = std::min(known.share, share * ui_help().text_size);
+      known.share = std::min(known.share, share * ui_context().text_size);
       known.cut |= cut;
     };
   }

@@ -77,8 +77,8 @@ Trial::Trial(const Options& options, const Open& open)
   view() = options.view;
   if (!options.input.empty()) read_input();
   if (!options.shots.empty()) {
-    WindowWish wish{"Brambleroam", options.view.pixel_w, options.view.pixel_h, true, false};
-    if (!open_window(wish) || !gpu_.open()) stop("No pictures: " + window_fault());
+    WindowOptions window{"Brambleroam", options.view.pixel_w, options.view.pixel_h, true, false};
+    if (!open_window(window) || !gpu_.open()) stop("No pictures: " + window_fault());
     view() = options.view;
   }
   open_kit();

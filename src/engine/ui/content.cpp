@@ -11,7 +11,7 @@ constexpr float BESIDE = 10, ABOVE = 4;  // between a picture and its text
 }  // namespace
 
 float Control::letter_size() const {
-  return std::round(text_size_ * ui_help().text_size);
+  return std::round(text_size_ * ui_context().text_size);
 }
 
 const Control& Control::ground() const {

@@ -326,7 +326,7 @@ void Control::click() {
     ui_->clicked_ = keep;
   }
   action();
-  if (!quiet_ && ui_help().sound) ui_help().sound(UiSound::press);
+  if (!quiet_ && ui_context().sound) ui_context().sound(UiSound::press);
 }
 
 void Control::pointer_up(Vec2 at) {

@@ -84,7 +84,7 @@ void Ui::draw_hint(Canvas& canvas) const {
   const Rect safe = view_.safe_area();
   std::string text = of->hint_.translated();
   TextStyle style;
-  style.size = std::round(22 * ui_help().text_size);
+  style.size = std::round(22 * ui_context().text_size);
   style.paragraph = true;
   float w = std::min(WIDEST, ruler_.width(style, text)) + 28;
   float h = float(ruler_.wrap(style, text, WIDEST).size()) * ruler_.line_height(style) + 16;

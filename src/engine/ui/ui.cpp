@@ -35,17 +35,17 @@ Control* last_pop_up(Control& control) {
 
 }  // namespace
 
-UiHelp& ui_help() {
-  static UiHelp help;
-  return help;
+UiContext& ui_context() {
+  static UiContext context;
+  return context;
 }
 
 void refresh_menus() {
-  ++ui_help().edition;
+  ++ui_context().edition;
 }
 
 std::string translated(const std::string& text) {
-  return ui_help().translate ? ui_help().translate(text) : text;
+  return ui_context().translate ? ui_context().translate(text) : text;
 }
 
 Press usual_press(const Event& event) {
@@ -93,7 +93,7 @@ Ui::~Ui() {
 
 void Ui::lay_out() const {
   const View now = menu_view(view());
-  const int edition = ui_help().edition + late_faces();
+  const int edition = ui_context().edition + late_faces();
   const bool first = view_.pixel_w == 0, new_view = now != view_, new_edition = edition_ != edition;
   if (!new_view && !new_edition && !changed_) return;
   changed_ = false;
@@ -158,7 +158,7 @@ void Ui::focus(Control* control) {
   if (!control || control != focus()) return;
   focused_ = time_;
   if (shows_focus_) plan_hint(control, HintBy::focus);
-  if (!control->quiet_ && ui_help().sound) ui_help().sound(UiSound::focus);
+  if (!control->quiet_ && ui_context().sound) ui_context().sound(UiSound::focus);
   if (Callback action = control->on_focus_) action();
 }
 
@@ -290,7 +290,7 @@ bool Ui::take(const Event& heard) {
       [[fallthrough]];
     case EventKind::pad_down:
     case EventKind::back: {
-      Press press = ui_help().press ? ui_help().press(event) : usual_press(event);
+      Press press = ui_context().press ? ui_context().press(event) : usual_press(event);
       if (event.kind == EventKind::pad_down) press = pad_steps_.take(event, press);
       bool again = event.repeat && (press == Press::accept || press == Press::cancel);
       return (!again && take_press(press)) || covered;

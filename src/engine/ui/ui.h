@@ -14,16 +14,16 @@
 
 enum class UiSound { focus, press };
 
-// Hooks by which the game supplies sounds, translation and key bindings. Without them controls are
-// silent, untranslated and use default keys.
-struct UiHelp {
+// What the game supplies to all menus. Without its functions controls are silent, untranslated and
+// use default keys.
+struct UiContext {
   std::function<std::string(const std::string&)> translate;
   std::function<void(UiSound)> sound;
   std::function<Press(const Event&)> press;
   float text_size = 1;  // the player's factor on all text sizes
   int edition = 0;      // counts the calls of `refresh_menus`
 };
-UiHelp& ui_help();
+UiContext& ui_context();
 // Updates all controls after a change of language, fonts, text size, theme, bindings or input
 // device. Whatever sets one of these calls it.
 void refresh_menus();
@@ -118,7 +118,7 @@ class Ui {
   mutable bool unfilled_ = false;   // some controls wait to be filled when seen
   mutable View view_{0, 0, 1, {}};  // the view of the current layout
   mutable Ruler ruler_;
-  mutable int edition_ = ui_help().edition;
+  mutable int edition_ = ui_context().edition;
   mutable int texts_ = 0;          // version of the texts that were measured
   mutable bool outdated_ = false;  // self-filling controls are outdated too
   mutable ControlRef front_;

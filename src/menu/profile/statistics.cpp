@@ -24,7 +24,7 @@ Control& statistics_board(Control& in) {
                 {"coin", "Monedas totales", grouped(stats[Stat::coins_total])},
                 {"m_rush", "Jefes derrotados", grouped(stats[Stat::bosses])}};
 
-  Control& all = board(in, "stats_bg", SKETCH).least(384, 244 * std::sqrt(ui_help().text_size));
+  Control& all = board(in, "stats_bg", SKETCH).least(384, 244 * std::sqrt(ui_context().text_size));
   board_text(all, "Estadísticas del perfil", 22, {58, 2, 430, 56}).colour(GOLD_TEXT);
   for (size_t i = 0; i < std::size(values); ++i) {
     constexpr float HIGH = 34;

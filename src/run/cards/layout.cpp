@@ -152,7 +152,7 @@ CardLayout card_layout(const Offer& offer) {
   l.size = l.free.size() / l.scale;
   l.count = int(offer.cards.size());
   l.unit = view().unit();
-  l.edition = ui_help().edition;
+  l.edition = ui_context().edition;
   place_cards(l, offer);
   write_words(l, offer);
   place_buttons(l, offer);
@@ -160,6 +160,6 @@ CardLayout card_layout(const Offer& offer) {
 }
 
 bool is_stale(const CardLayout& layout) {
-  return layout.unit != view().unit() || layout.edition != ui_help().edition ||
+  return layout.unit != view().unit() || layout.edition != ui_context().edition ||
          layout.free != view().safe_area();
 }

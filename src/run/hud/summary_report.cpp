@@ -141,7 +141,7 @@ struct Doer {
 };
 
 void fill_doer(Control& in, const Doer& doer, double all) {
-  float letters = ui_help().text_size, share = float(double(doer.damage) / std::max(1.0, all));
+  float letters = ui_context().text_size, share = float(double(doer.damage) / std::max(1.0, all));
   Control& line = row(in, 10).look(theme().row).pad(8, 5);
   with_icon(stack(line), *doer.icon, 32).least(MEDAL, 0).at(FILL, 0.5f);
   Control& deed = column(line, 3).pack(0.5f).grow();
@@ -156,7 +156,7 @@ void fill_doer(Control& in, const Doer& doer, double all) {
 }
 
 void fill_headings(Control& in) {
-  float letters = ui_help().text_size;
+  float letters = ui_context().text_size;
   Control& line = row(in, 10).pad(8, 0);
   auto heading = [&](const char* text) { return &label(line, text, 18).colour(CAPTION_TEXT); };
   heading("Movimiento")->grow();
