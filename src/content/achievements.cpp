@@ -271,7 +271,7 @@ const std::vector<Achievement>& all_achievements() {
 }
 
 std::string_view name_of(AchievementGroup group) {
-  constexpr EnumArray<AchievementGroup, std::string_view, achievement_groups> NAMES = {
+  constexpr EnumArray<AchievementGroup, std::string_view, ACHIEVEMENT_GROUPS> NAMES = {
       "Colección", "Supervivencia", "Combate",        "Por tipo",
       "Grietas",   "Legendarios",   "Modos de juego", "Misiones y más"};
   return NAMES[group];

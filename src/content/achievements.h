@@ -21,7 +21,7 @@ enum class AchievementGroup : uint8_t {
   modes,
   others
 };
-constexpr int achievement_groups = int(AchievementGroup::others) + 1;
+constexpr int ACHIEVEMENT_GROUPS = int(AchievementGroup::others) + 1;
 std::string_view name_of(AchievementGroup group);  // to be translated
 
 struct Achievement {

@@ -3,7 +3,7 @@
 #include "content/enum_array.h"
 
 using enum Known;
-constexpr EnumArray<Type, CrystalMission, TYPE_COUNT> crystal_missions = {{
+constexpr EnumArray<Type, CrystalMission, TYPE_COUNT> CRYSTAL_MISSIONS = {{
     {Type::normal, "Derrota a 1.500 Vorlan en total.", Stat::kills, 1500},
     {Type::fire, "Aguanta 8 minutos en una partida.", best_minutes, 8},
     {Type::water, "Juega 15 partidas.", Stat::runs, 15},
@@ -23,4 +23,4 @@ constexpr EnumArray<Type, CrystalMission, TYPE_COUNT> crystal_missions = {{
     {Type::steel, "Aguanta 8 minutos en Supervivencia por tipo.", Stat::typeBestMin, 8},
     {Type::fairy, "Aguanta 8 minutos en Modo Equipo.", Stat::teamBestMin, 8},
 }};
-static_assert(in_order(crystal_missions, &CrystalMission::type));
+static_assert(in_order(CRYSTAL_MISSIONS, &CrystalMission::type));

@@ -15,6 +15,6 @@ struct CrystalMission {
 
   std::string id() const { return "crestc_" + std::string(id_of(type)); }  // in the save
 };
-constexpr int crystal_mission_coins = 500;
+constexpr int CRYSTAL_MISSION_COINS = 500;
 
-extern const EnumArray<Type, CrystalMission, TYPE_COUNT> crystal_missions;
+extern const EnumArray<Type, CrystalMission, TYPE_COUNT> CRYSTAL_MISSIONS;

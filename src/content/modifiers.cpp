@@ -12,7 +12,7 @@ struct Row {
 };
 
 // clang-format off
-constexpr EnumArray<Modifier, Row, MODIFIER_COUNT> rows = {{
+constexpr EnumArray<Modifier, Row, MODIFIER_COUNT> ROWS = {{
     {Modifier::fast, "fast", "Veloces", {.foe_spd = 1.4, .boss_spd = 1.15},
      "Los enemigos corren un 40% más rápido."},
     {Modifier::horde, "horde", "Horda", {.spawn = 1.8},
@@ -36,29 +36,29 @@ constexpr EnumArray<Modifier, Row, MODIFIER_COUNT> rows = {{
     {Modifier::plague, "plague", "Plaga", {.foe_hp = 0.65, .spawn = 2.5},
      "Aparecen 2,5 veces más enemigos, pero con un 35% menos de vida."},
 }};
-static_assert(in_order(rows, &Row::modifier));
+static_assert(in_order(ROWS, &Row::modifier));
 // clang-format on
 
 }  // namespace
 
 std::string_view id_of(Modifier modifier) {
-  return rows[modifier].id;
+  return ROWS[modifier].id;
 }
 std::string_view name_of(Modifier modifier) {
-  return rows[modifier].name;
+  return ROWS[modifier].name;
 }
 std::string_view text_of(Modifier modifier) {
-  return rows[modifier].text;
+  return ROWS[modifier].text;
 }
 
 std::optional<Modifier> find_modifier(std::string_view id) {
   for (int i = 0; i < MODIFIER_COUNT; ++i)
-    if (rows[Modifier(i)].id == id) return Modifier(i);
+    if (ROWS[Modifier(i)].id == id) return Modifier(i);
   return {};
 }
 
 double times_of(EnumSet<Modifier> modifiers, double ModifierEffects::*factor) {
   double product = 1;
-  for (Modifier modifier : modifiers) product *= rows[modifier].fx.*factor;
+  for (Modifier modifier : modifiers) product *= ROWS[modifier].fx.*factor;
   return product;
 }

@@ -16,7 +16,7 @@ const std::array<std::string_view, REGION_COUNT> REGION_NAMES = {
 
 namespace {
 
-constexpr EnumArray<Clip, std::string_view, CLIP_COUNT> clip_ids = {
+constexpr EnumArray<Clip, std::string_view, CLIP_COUNT> CLIP_IDS = {
     "Idle", "Walk", "Attack", "Shoot", "Charge", "Hurt", "Faint"};
 
 struct Number {
@@ -24,7 +24,7 @@ struct Number {
   float lowest, highest;
   void (*set)(Species&, float);
 };
-constexpr Number numbers[] = {
+constexpr Number NUMBERS[] = {
     {"dex", 1, 9999, [](Species& s, float v) { s.number = int(v); }},
     {"gen", 1, REGION_COUNT, [](Species& s, float v) { s.region = int(v); }},
     {"rarity", 1, 5, [](Species& s, float v) { s.rarity = int(v); }},
@@ -52,25 +52,25 @@ Species read_line(JsonReader& json) {
   Species s;
   s.types[0] = Type::none;
   s.ability = &find_ability("");  // the default ability
-  std::array<bool, std::size(numbers)> found{};
+  std::array<bool, std::size(NUMBERS)> found{};
   json.members([&](std::string_view key) {
     if (key == "name") {
       s.name = json.text();
     } else if (key == "types") {
       s.types = read_types(json);
     } else if (key == "leg") {
-      s.legendary = json.yes();
+      s.legendary = json.boolean();
     } else if (key == "ability") {
       std::string_view id = json.text();
       s.ability = &find_ability(id);
       if (s.ability->id != id) throw std::runtime_error("there is no ability " + std::string(id));
     } else {
       for (size_t i = 0; i < found.size(); ++i) {
-        if (key != numbers[i].key) continue;
+        if (key != NUMBERS[i].key) continue;
         double value = json.number();
-        if (!(value >= numbers[i].lowest && value <= numbers[i].highest))
+        if (!(value >= NUMBERS[i].lowest && value <= NUMBERS[i].highest))
           throw std::runtime_error(std::string(key) + " is out of range");
-        numbers[i].set(s, float(value));
+        NUMBERS[i].set(s, float(value));
         found[i] = true;
         return;
       }
@@ -79,7 +79,7 @@ Species read_line(JsonReader& json) {
     }
   });
   for (size_t i = 0; i < found.size(); ++i)
-    if (!found[i]) throw std::runtime_error(std::string(numbers[i].key) + " is missing");
+    if (!found[i]) throw std::runtime_error(std::string(NUMBERS[i].key) + " is missing");
   if (s.name.empty() || s.types[0] == Type::none) throw std::runtime_error("name or types missing");
   return s;
 }
@@ -129,9 +129,9 @@ using Sheets = EnumArray<Clip, Sheet, CLIP_COUNT>;
 
 void read_sheets(JsonReader& json, Sheets& sheets) {
   json.members([&](std::string_view id) {
-    auto clip = std::find(clip_ids.begin(), clip_ids.end(), id);
-    if (clip == clip_ids.end()) return json.skip();
-    sheets[Clip(clip - clip_ids.begin())] = read_sheet(json);
+    auto clip = std::find(CLIP_IDS.begin(), CLIP_IDS.end(), id);
+    if (clip == CLIP_IDS.end()) return json.skip();
+    sheets[Clip(clip - CLIP_IDS.begin())] = read_sheet(json);
   });
 }
 
@@ -142,15 +142,15 @@ void read_larger(JsonReader& json, Species& s) {
     LargerSheets larger;
     larger.percent = std::clamp(JsonReader(key).whole(), 101, 1000);
     json.members([&](std::string_view id) {
-      auto clip = std::find(clip_ids.begin(), clip_ids.end(), id);
+      auto clip = std::find(CLIP_IDS.begin(), CLIP_IDS.end(), id);
       std::array<int, 4> measures{};
       size_t count = 0;
       json.items([&] {
         int value = json.whole();
         if (count < measures.size()) measures[count++] = value;
       });
-      if (clip == clip_ids.end()) return;
-      Clip which = Clip(clip - clip_ids.begin());
+      if (clip == CLIP_IDS.end()) return;
+      Clip which = Clip(clip - CLIP_IDS.begin());
       auto [width, height, foot_x, foot_y] = measures;
       larger.sheets[which] = measured(s.sheets[which], width, height, foot_x, foot_y);
     });
@@ -192,7 +192,7 @@ const SpeciesFiles& files() {
 }  // namespace
 
 std::string_view id_of(Clip clip) {
-  return clip_ids[clip];
+  return CLIP_IDS[clip];
 }
 
 SpeciesFiles read_species(const std::string& vorladex, const std::string& sprite_meta) {

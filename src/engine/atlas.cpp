@@ -21,15 +21,15 @@ Atlas& Atlas::get() {
 void Atlas::begin_frame() {
   ++frame_;
   if (texels.size() > MOST_WAITING) forget();
-  if (worn_ >= 0) {
-    Page& page = pages_[size_t(std::exchange(worn_, -1))];
+  if (page_to_clear_ >= 0) {
+    Page& page = pages_[size_t(std::exchange(page_to_clear_, -1))];
     clear(page);
     // Kept free, or the pictures that return first could fill it again.
-    page.shelves.push_back({0, std::exchange(needed_, 0), 0});
+    page.shelves.push_back({0, std::exchange(needed_height_, 0), 0});
   }
-  allowance_ = patience_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;
-  large_came_ = false;
-  patience_ = true;
+  texels_left_ = is_limited_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;
+  uploaded_large_ = false;
+  is_limited_ = true;
 }
 
 void Atlas::forget() {
@@ -38,27 +38,27 @@ void Atlas::forget() {
   texels.clear();
 }
 
-bool Atlas::has_time_for(int64_t size) {
+bool Atlas::may_upload(int64_t size) {
   bool large = size > SMALL;
   // Allows one picture above the limit, or very large ones would never be uploaded.
-  if (large ? large_came_ && size > allowance_ : allowance_ < -TEXELS_A_FRAME) return false;
-  large_came_ = large_came_ || large;
-  allowance_ -= size;
+  if (large ? uploaded_large_ && size > texels_left_ : texels_left_ < -TEXELS_A_FRAME) return false;
+  uploaded_large_ = uploaded_large_ || large;
+  texels_left_ -= size;
   return true;
 }
 
-bool Atlas::bring(const Picture& picture) {
+bool Atlas::upload(const Picture& picture) {
   bool here = has(picture);
   int rows = here ? picture.changed_bottom_ - picture.changed_top_ : picture.h();
   // Drawn with its old content until then.
-  if (!has_time_for(int64_t(picture.w()) * rows)) return here;
+  if (!may_upload(int64_t(picture.w()) * rows)) return here;
   if (!here) {
-    if (!settle(picture)) return false;
+    if (!allocate(picture)) return false;
     picture.changed_top_ = 0;
     picture.changed_bottom_ = picture.h();
   }
   pages_[size_t(picture.place_.page)].drawn = frame_;
-  stage(picture, picture.changed_top_, picture.changed_bottom_);
+  queue_upload(picture, picture.changed_top_, picture.changed_bottom_);
   picture.changed_top_ = picture.changed_bottom_ = 0;
   return true;
 }
@@ -71,7 +71,7 @@ void Atlas::release(const Picture& picture) {
   at = {};
 }
 
-bool Atlas::settle(const Picture& picture) {
+bool Atlas::allocate(const Picture& picture) {
   int w = picture.w(), h = picture.h();
   if (w <= 0 || h <= 0 || w > PAGE_W || h > PAGE_H) return false;
   Place& at = picture.place_;
@@ -92,8 +92,8 @@ bool Atlas::settle(const Picture& picture) {
     if (pages_[size_t(i)].emptied < pages_[size_t(stalest)].emptied) stalest = i;
   }
   if (pages_[size_t(oldest)].drawn == frame_) {
-    worn_ = stalest;
-    needed_ = std::max(needed_, h);
+    page_to_clear_ = stalest;
+    needed_height_ = std::max(needed_height_, h);
     return false;
   }
   clear(pages_[size_t(oldest)]);
@@ -142,7 +142,7 @@ void Atlas::clear(Page& page) {
   std::erase_if(gaps_, [&](const Gap& gap) { return gap.page == number; });
 }
 
-void Atlas::stage(const Picture& picture, int top, int bottom) {
+void Atlas::queue_upload(const Picture& picture, int top, int bottom) {
   if (!has_card) return;
   const Place& at = picture.place_;
   const Pixels& pixels = picture.pixels();

@@ -18,11 +18,11 @@ class Atlas {
   static Atlas& get();
 
   void begin_frame();
-  void hurry() { patience_ = false; }  // lifts the upload limit for the next frame
+  void lift_upload_limit() { is_limited_ = false; }  // for the next frame
   // Finds the picture's place, and schedules its upload if needed. False if it can't be drawn in
   // this frame, because there is no room or the upload limit is reached.
   bool find(const Picture& picture) {
-    if (picture.changed() || !has(picture)) return bring(picture);
+    if (picture.changed() || !has(picture)) return upload(picture);
     pages_[size_t(picture.place_.page)].drawn = frame_;
     return true;
   }
@@ -64,21 +64,21 @@ class Atlas {
     int page, x, y, w, h;
   };
 
-  bool bring(const Picture& picture);
-  bool has_time_for(int64_t size);
-  bool settle(const Picture& picture);
+  bool upload(const Picture& picture);
+  bool may_upload(int64_t size);
+  bool allocate(const Picture& picture);
   bool fill_gap(Picture::Place& place, int w, int h);
   bool fill_page(Picture::Place& place, int page, int w, int h);
   void clear(Page& page);
-  void stage(const Picture& picture, int top, int bottom);
+  void queue_upload(const Picture& picture, int top, int bottom);
 
   std::vector<Page> pages_;
   std::vector<Gap> gaps_;  // left by pictures that are gone
   uint64_t frame_ = 1;
-  bool patience_ = true;
-  int64_t allowance_ = 0;  // texels that may still be uploaded in this frame
-  bool large_came_ = false;
+  bool is_limited_ = true;
+  int64_t texels_left_ = 0;  // that may still be uploaded in this frame
+  bool uploaded_large_ = false;
   uint32_t changes_ = 0;
-  int worn_ = -1;   // a page to be emptied before the next frame …
-  int needed_ = 0;  // … for a picture of this height
+  int page_to_clear_ = -1;  // before the next frame …
+  int needed_height_ = 0;   // … for a picture of this height
 };

@@ -23,14 +23,14 @@ uniform vec4 view;
 out highp vec2 at;
 flat out highp vec4 part;
 out mediump vec4 tint;
-flat out highp vec4 ways;
+flat out highp vec4 traits;  // page, flash, glow, whether it is a shape
 void main() {
   bool shape = kind.w > 0.0;
   gl_Position = vec4(place * view.xy + view.zw, 0.0, 1.0);
   at = shape ? where / 4096.0 - 8.0 : where / 16.0;
   part = shape ? seen / 65535.0 : vec4(floor(seen.xy / 16.0), ceil(seen.zw / 16.0));
   tint = light / 4096.0;
-  ways = vec4(kind.x, kind.yzw / 255.0);
+  traits = vec4(kind.x, kind.yzw / 255.0);
 }
 )";
 
@@ -42,7 +42,7 @@ uniform highp sampler2DArray pages;
 in highp vec2 at;
 flat in highp vec4 part;
 in mediump vec4 tint;
-flat in highp vec4 ways;
+flat in highp vec4 traits;
 out mediump vec4 result;
 
 vec4 round_shape(vec2 right, vec2 down) {
@@ -58,7 +58,7 @@ vec4 texel(vec2 place, vec2 pixel) {
   vec2 border = floor(place + 0.5);
   place = border + clamp((place - border) / pixel, -0.5, 0.5);
   place = clamp(place, part.xy + 0.5, part.zw - 0.5);
-  return textureLod(pages, vec3(place / vec2(textureSize(pages, 0).xy), ways.x), 0.0);
+  return textureLod(pages, vec3(place / vec2(textureSize(pages, 0).xy), traits.x), 0.0);
 }
 
 vec4 picture(vec2 right, vec2 down) {
@@ -72,10 +72,10 @@ vec4 picture(vec2 right, vec2 down) {
 
 void main() {
   vec2 right = dFdx(at), down = dFdy(at);
-  vec4 colour = ways.w > 0.0 ? round_shape(right, down) : picture(right, down);
-  colour.rgb = mix(colour.rgb, colour.aaa, ways.y);
+  vec4 colour = traits.w > 0.0 ? round_shape(right, down) : picture(right, down);
+  colour.rgb = mix(colour.rgb, colour.aaa, traits.y);
   vec3 lit = min(colour.rgb * tint.rgb, colour.aaa) * tint.a;
-  result = vec4(lit, colour.a * tint.a * (1.0 - ways.z));
+  result = vec4(lit, colour.a * tint.a * (1.0 - traits.z));
 }
 )";
 

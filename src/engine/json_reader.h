@@ -47,7 +47,7 @@ class JsonReader {
     return value;
   }
 
-  bool yes() {
+  bool boolean() {
     bool is = peek() == 't';
     skip();
     return is;

@@ -127,5 +127,5 @@ void update_pictures() {
 
 void finish_pictures() {
   finish_workers();
-  Atlas::get().hurry();
+  Atlas::get().lift_upload_limit();
 }

@@ -108,14 +108,6 @@ float start_of_line(Align align, const Rect& r) {
   return align == Align::left ? r.x : align == Align::centre ? r.x + r.w / 2 : r.right();
 }
 
-// Without its last letter, which may take several bytes.
-std::string_view one_less(std::string_view text) {
-  auto goes_on = [](char c) { return (uint8_t(c) & 0xc0) == 0x80; };
-  size_t size = text.size() - 1;
-  while (size > 0 && goes_on(text[size])) --size;
-  return text.substr(0, size);
-}
-
 }  // namespace
 
 float text_width(const TextStyle& style, std::string_view text) {
@@ -137,7 +129,7 @@ void fit_line(TextStyle& style, std::string_view& line, float width) {
     wide = text_width(style, line);
   }
   while (wide > width && !line.empty()) {
-    line = one_less(line);
+    line = without_last_letter(line);
     wide = text_width(style, line);
   }
 }

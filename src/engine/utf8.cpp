@@ -76,6 +76,13 @@ std::string_view first_letters(std::string_view text, int count) {
   return text.substr(0, text.size() - rest.size());
 }
 
+std::string_view without_last_letter(std::string_view text) {
+  auto continues_letter = [](char c) { return (uint8_t(c) & 0xc0) == 0x80; };
+  while (!text.empty() && continues_letter(text.back())) text.remove_suffix(1);
+  if (!text.empty()) text.remove_suffix(1);
+  return text;
+}
+
 std::string_view trimmed(std::string_view text) {
   auto blank = [](char c) { return uint8_t(c) <= ' ' || c == 127; };
   while (!text.empty() && blank(text.front())) text.remove_prefix(1);

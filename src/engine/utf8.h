@@ -9,6 +9,7 @@
 char32_t take_letter(std::string_view& text);
 void append_letter(std::string& to, char32_t letter);
 std::string_view first_letters(std::string_view text, int count);
+std::string_view without_last_letter(std::string_view text);
 std::string_view trimmed(std::string_view text);  // without leading and trailing white space
 
 // For Latin and Cyrillic letters, including accented ones; others stay as they are.

@@ -137,7 +137,7 @@ LexiconEntry entry_of(const EndlessBoost& endless) {
 
 Entries all_items() {
   Entries all;
-  for (int i = 0; i < HELD_ITEMS; i++) all.push_back(entry_of(HeldItem(i)));
+  for (int i = 0; i < HELD_ITEMS; ++i) all.push_back(entry_of(HeldItem(i)));
   for (const EndlessBoost& endless : ENDLESS_BOOSTS) all.push_back(entry_of(endless));
   return all;
 }
@@ -204,7 +204,7 @@ LexiconEntry super_move(Type type) {
 
 Entries all_powers() {
   Entries all{giant_form()};
-  for (int i = 0; i < TYPE_COUNT; i++) all.push_back(super_move(Type(i)));
+  for (int i = 0; i < TYPE_COUNT; ++i) all.push_back(super_move(Type(i)));
   return all;
 }
 
@@ -212,7 +212,7 @@ Entries all_powers() {
 
 Entries all_wares() {
   Entries all;
-  for (int i = 0; i < WARE_COUNT; i++) {
+  for (int i = 0; i < WARE_COUNT; ++i) {
     const WareRow& row = row_of(Ware(i));
     const MerchantRow& seller = row_of(row.seller);
     all.push_back({.name = translated(row.name),
@@ -281,7 +281,7 @@ Entries lexicon_entries(LexiconTab tab) {
 std::vector<int> listed_entries(const Entries& entries, Type type, std::string_view text) {
   text = trimmed(text);
   std::vector<int> listed;
-  for (int i = 0; i < int(entries.size()); i++) {
+  for (int i = 0; i < int(entries.size()); ++i) {
     const LexiconEntry& entry = entries[size_t(i)];
     if ((type == Type::none || entry.type == type) && contains_text(entry.name, text))
       listed.push_back(i);

@@ -64,7 +64,7 @@ void award_if_reached(const CrystalMission& mission) {
   Save& save = change_save();
   note_date(save.crestmis, mission.id());
   save.stats[owned_crystal_of(mission.type)] = 1;
-  grant({.coins = crystal_mission_coins});
+  grant({.coins = CRYSTAL_MISSION_COINS});
   handover().announcements.push_back(&mission);
 }
 
@@ -72,7 +72,7 @@ void award_if_reached(const CrystalMission& mission) {
 
 void check_achievements() {
   for (const Achievement& achievement : all_achievements()) award_if_reached(achievement);
-  for (const CrystalMission& mission : crystal_missions) award_if_reached(mission);
+  for (const CrystalMission& mission : CRYSTAL_MISSIONS) award_if_reached(mission);
 }
 
 bool is_earned(const Achievement& achievement) {

@@ -43,7 +43,7 @@ MoveId take_one(std::vector<MoveId>& capsules, Random& random) {
 
 std::vector<MoveId> capsule_moves() {
   std::vector<MoveId> all;
-  for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row++)
+  for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; ++row)
     if (!saved().settings.hw_mode || is_spooky(MoveId::at(row))) all.push_back(MoveId::at(row));
   return all;
 }
@@ -54,7 +54,7 @@ int capsules_drawn() {
 
 int capsules_ever_drawn() {
   int drawn = 0;
-  for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row++) drawn += playable(MoveId::at(row));
+  for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; ++row) drawn += playable(MoveId::at(row));
   return drawn;
 }
 

@@ -61,7 +61,7 @@ void add_owned(int species, bool shiny) {
   if (is_new)
     entry->second.arrival = int(save.owned.size());
   else
-    entry->second.n++;
+    ++entry->second.n;
   if (!shiny) return;
   entry->second.shiny = true;
   ++save.stats[Stat::shinies];

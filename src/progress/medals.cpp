@@ -60,7 +60,7 @@ constexpr std::array<Medal, MEDAL_COUNT> MEDALS = {{
 // clang-format on
 
 std::string_view name_of(MedalGroup group) {
-  constexpr std::string_view NAMES[medal_groups] = {"Exploración", "Vorlan", "Eventos",
+  constexpr std::string_view NAMES[MEDAL_GROUPS] = {"Exploración", "Vorlan", "Eventos",
                                                     "Comerciantes", "Maestría"};
   return NAMES[size_t(group)];
 }

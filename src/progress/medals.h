@@ -9,7 +9,7 @@
 
 // In the order in which they are shown.
 enum class MedalGroup : uint8_t { explore, vorlan, events, merch, mastery };
-constexpr int medal_groups = int(MedalGroup::mastery) + 1;
+constexpr int MEDAL_GROUPS = int(MedalGroup::mastery) + 1;
 std::string_view name_of(MedalGroup group);  // to be translated
 
 struct Medal {

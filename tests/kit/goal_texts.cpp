@@ -48,7 +48,7 @@ TEST_F(GoalTexts, TellWhatWasReached) {
   EXPECT_EQ(title.text, "Achievement: Collector!");
   EXPECT_EQ(title.sub, "New title: Collector");
   EXPECT_EQ(title.tier, 2);
-  EXPECT_EQ(notice_of(&crystal_missions[Type::normal]).text, "Crest Crystal: Triple Stampede!");
+  EXPECT_EQ(notice_of(&CRYSTAL_MISSIONS[Type::normal]).text, "Crest Crystal: Triple Stampede!");
   EXPECT_EQ(notice_of(mission("item", 1)).sub, "Collect your prize in Missions");
 }
 

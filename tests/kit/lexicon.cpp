@@ -60,7 +60,7 @@ TEST_F(Lexicon, KnowsHowFarThePlayerHasCome) {
 
 TEST_F(Lexicon, HasPicturesForAllThatIsFound) {
   const Pixels& unknown = icon("no such icon").picture.pixels();
-  for (int i = 0; i < LEXICON_TAB_COUNT; i++) {
+  for (int i = 0; i < LEXICON_TAB_COUNT; ++i) {
     auto entries = lexicon_entries(LexiconTab(i));
     entries.push_back({.name = std::string(title_of(LexiconTab(i))),
                        .text = {},
@@ -103,7 +103,7 @@ TEST_F(Lexicon, GivesTheFiguresOfARun) {
   };
   for (auto& row : cases) {
     std::string wanted = "\n";
-    for (int i = 0; i < 6; i++) {
+    for (int i = 0; i < 6; ++i) {
       constexpr int LEVELS[] = {1, 2, 5, 10, 25, 50};
       wanted += "\nNv. " + std::to_string(LEVELS[i]) + ": " + row.levels[i];
     }

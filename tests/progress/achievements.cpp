@@ -96,9 +96,9 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
     all.tickets10 += achievement.reward.tickets10;
   }
   EXPECT_EQ(ids.size(), all_achievements().size());
-  for (const CrystalMission& mission : crystal_missions) {
+  for (const CrystalMission& mission : CRYSTAL_MISSIONS) {
     EXPECT_TRUE(saved().crestmis.contains(mission.id())) << mission.id();
-    all.coins += crystal_mission_coins;
+    all.coins += CRYSTAL_MISSION_COINS;
   }
   std::vector<const void*> told;
   for (const Announcement& one : handover().announcements) {
@@ -172,11 +172,11 @@ TEST_F(Achievements, OfLaterVersionsAreKeptAndNotCounted) {
 }
 
 TEST_F(Achievements, OfACrystalPayEvenWhenTheCrystalWasFoundBefore) {
-  const CrystalMission& water = crystal_missions[Type::water];
+  const CrystalMission& water = CRYSTAL_MISSIONS[Type::water];
   change_save().stats[owned_crystal_of(Type::water)] = 1;
   EXPECT_TRUE(is_done(water));
   const int coins = saved().coins;
   change_save().stats[Stat::runs] = water.goal;
   check_achievements();
-  EXPECT_EQ(saved().coins, coins + crystal_mission_coins);
+  EXPECT_EQ(saved().coins, coins + CRYSTAL_MISSION_COINS);
 }

@@ -13,7 +13,7 @@ struct Capsules : NewPlayer {
 
   void own_all_but(std::initializer_list<MoveId> left) {
     save.gp_moves.clear();
-    for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row++)
+    for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; ++row)
       if (std::find(left.begin(), left.end(), MoveId::at(row)) == left.end())
         save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
   }
@@ -43,7 +43,7 @@ TEST_F(Capsules, GiveNewMovesForCoins) {
 TEST_F(Capsules, AreRareOrFrequent) {
   constexpr int draws = 30'000;
   std::map<int, int> drawn;
-  for (int i = 0; i < draws; i++) {
+  for (int i = 0; i < draws; ++i) {
     save.gp_moves.clear();
     save.gcoins = 1;
     drawn[insert_coin(CapsuleCoin::common, random).at(0).row()]++;
@@ -62,7 +62,7 @@ TEST_F(Capsules, AreSpookyAtHalloween) {
   save.gcoins = 9;
   save.settings.hw_mode = true;
   EXPECT_EQ(capsule_moves().size(), 6u);
-  for (int i = 1; i <= 6; i++) {
+  for (int i = 1; i <= 6; ++i) {
     std::string_view id = id_of(insert_coin(CapsuleCoin::common, random).at(0));
     EXPECT_TRUE(id.starts_with("poison-") || id.starts_with("ghost-")) << id;
     EXPECT_EQ(capsules_drawn(), i);

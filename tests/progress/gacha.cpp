@@ -127,7 +127,7 @@ TEST_F(Gacha, TurnsFromBannerToBanner) {
   EXPECT_EQ(next_banner(1, -1), 9);
   EXPECT_EQ(next_banner(0, 1), 1);  // Halloween stands apart
   EXPECT_EQ(next_banner(0, -1), 8);
-  for (int banner = 0; banner <= 9; banner++)
+  for (int banner = 0; banner <= 9; ++banner)
     for (int number : banner_row(banner).creatures) {
       const Species* species = find_species(number);
       EXPECT_TRUE(banner ? species->region == banner : species->has(Type::ghost)) << number;

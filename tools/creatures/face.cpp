@@ -221,7 +221,10 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
   if (away >= TWO_EYED) mouth = narrower(narrower(mouth));
   const Spot& spot = figure.skull.spot;
   int room = spot.top + spot.h - 1 - top;
-  if (room < int(mouth.size())) top--, room++;  // close below the eyes rather than cut off
+  if (room < int(mouth.size())) {  // close below the eyes rather than cut off
+    --top;
+    ++room;
+  }
   if (room < int(mouth.size())) mouth = {"kk"};
   if (room < 1) return;
   float width = float(mouth[0].size());

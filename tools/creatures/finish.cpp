@@ -35,7 +35,9 @@ void clean_edges(Relief& relief, const Box& box) {
         const Dot* next = nullptr;
         for (auto [dx, dy] : AROUND) {
           const Dot& other = relief.at(x + dx, y + dy);
-          if (other.group) full++, next = !next || other.depth < next->depth ? &other : next;
+          if (!other.group) continue;
+          ++full;
+          if (!next || other.depth < next->depth) next = &other;
         }
         if (dot.group && dot.colour != INK && full <= 1 && round == 0) dot = Dot{};
         if (!dot.group && full == 4) dot = *next;
@@ -53,10 +55,12 @@ void calm_marks(Relief& relief, const Box& box) {
         for (auto [dx, dy] : AROUND) {
           const Dot& o = relief.at(x + dx, y + dy);
           if (o.group != dot.group) continue;
-          if (o.colour == dot.colour)
+          if (o.colour == dot.colour) {
             ++same;
-          else
-            others++, other = o.colour;
+          } else {
+            ++others;
+            other = o.colour;
+          }
         }
         if (!same && others >= 2) dot.colour = other;
       }

@@ -9,8 +9,8 @@ Rows enlarged(const Rows& rows, int detail) {
     return rows[size_t(y)][size_t(x)];
   };
   Rows large(rows.size() * 2);
-  for (int y = 0; y < h; y++)
-    for (int x = 0; x < int(rows[size_t(y)].size()); x++)
+  for (int y = 0; y < h; ++y)
+    for (int x = 0; x < int(rows[size_t(y)].size()); ++x)
       for (int down : {0, 1})
         for (int right : {0, 1}) {
           char beside = at(x + 2 * right - 1, y), over = at(x, y + 2 * down - 1);

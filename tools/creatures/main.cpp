@@ -57,7 +57,7 @@ bool write_larger(const fs::path& home, const std::vector<ClipSheet>& clips) {
   std::error_code ignored;
   if (!clips.empty()) fs::create_directories(home, ignored);
   bool written = true;
-  for (size_t i = 0; i < clips.size(); i++)
+  for (size_t i = 0; i < clips.size(); ++i)
     if (!clips[i].png.empty())
       written = write(home / (std::string(CLIPS[i].name) + ".png"), clips[i].png) && written;
   return written;
@@ -82,7 +82,7 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
     faults[i] = size_fault(species, sheets);
     first_frames[i] = cut_first_frame(sheets.clips[0]);
     paint_larger(sheets);
-    for (size_t size = 0; size < sheets.larger.size(); size++)
+    for (size_t size = 0; size < sheets.larger.size(); ++size)
       if (!write_larger(folder / "assets/larger" / std::to_string(species.dex) /
                             std::to_string(LARGER[size].percent),
                         sheets.larger[size]))

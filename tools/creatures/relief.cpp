@@ -89,7 +89,7 @@ constinit const std::span<const Plane> BOULDER = BOULDER_PLANES, CUBE = CUBE_PLA
 void Relief::begin(float ray) {
   ray_ = ray;
   if (dots_.empty()) dots_.resize(size_t(side() * side()));
-  for (int y = std::max(0, box_.top); y < box_.bottom; y++)
+  for (int y = std::max(0, box_.top); y < box_.bottom; ++y)
     std::fill(&at(box_.left, y), &at(box_.left, y) + box_.w(), Dot{});
   box_ = {};
 }
@@ -131,8 +131,8 @@ Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuf
   Spot spot{left_edge(c.x, w), int(std::floor(c.y - float(h) / 2 + 0.5f)), w, h};
 
   const int columns = w * relief.detail, rows = h * relief.detail;
-  for (int row = 0; row < rows; row++) {
-    for (int column = 0; column < columns; column++) {
+  for (int row = 0; row < rows; ++row) {
+    for (int column = 0; column < columns; ++column) {
       float x = (float(column) + 0.5f) / float(columns) * 2 - 1,
             y = (float(row) + 0.5f) / float(rows) * 2 - 1;
       x *= (1 + form.egg * form.egg / 2) / (1 + form.egg * y);  // its broadest row stays inside
@@ -167,8 +167,8 @@ void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
   int reach_y = int(std::sqrt(sight.yy) * 1.8f * k) + 1;
   int x0 = int(std::floor(c.x * k)), y0 = int(std::floor(c.y * k));
 
-  for (int y = y0 - reach_y; y <= y0 + reach_y; y++) {
-    for (int x = x0 - reach_x; x <= x0 + reach_x; x++) {
+  for (int y = y0 - reach_y; y <= y0 + reach_y; ++y) {
+    for (int x = x0 - reach_x; x <= x0 + reach_x; ++x) {
       Vec3 u = sight.near((float(x) + 0.5f) / k - c.x, (float(y) + 0.5f) / k - c.y);
       float from = -9, to = 9;
       const Plane* face = nullptr;
@@ -199,10 +199,10 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
   auto knot = [&](int i) { return knots[size_t(std::clamp(i, 0, int(knots.size()) - 1))]; };
   const float k = float(relief.detail);
   int last = int(knots.size()) - 1, before = INT_MAX;  // the column of the step before
-  for (int i = 0; i < last; i++) {
+  for (int i = 0; i < last; ++i) {
     Knot a = knot(i - 1), b = knot(i), c = knot(i + 1), d = knot(i + 2);
     int steps = std::max(2, int(length(c.at - b.at) * 2 * k));
-    for (int s = 0; s <= steps; s++) {
+    for (int s = 0; s <= steps; ++s) {
       float t = float(s) / float(steps);
       auto curve = [t](float p, float q, float r, float v) {
         return q + 0.5f * t * (r - p + t * (2 * p - 5 * q + 4 * r - v + t * (3 * (q - r) + v - p)));
@@ -214,8 +214,8 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
       Vec2 p = (relief.project(at) + frame.snap) * k;
       int px = int(std::floor(p.x)), py = int(std::floor(p.y));
       if (before == INT_MAX) before = px;
-      for (int y = int(std::floor(p.y - r)); y <= int(p.y + r) + 1; y++) {
-        for (int x = int(std::floor(p.x - r)); x <= int(p.x + r) + 1; x++) {
+      for (int y = int(std::floor(p.y - r)); y <= int(p.y + r) + 1; ++y) {
+        for (int x = int(std::floor(p.x - r)); x <= int(p.x + r) + 1; ++x) {
           float dx = (float(x) + 0.5f - p.x) / r, dy = (float(y) + 0.5f - p.y) / r;
           float left = 1 - dx * dx - dy * dy;
           // Thin ones have no gaps, not even where they step aside.
@@ -259,8 +259,8 @@ void card(Relief& relief, const Frame& frame, Vec3 root, Vec3 along, Vec3 across
     Vec2 at_corner = (p + sw * corner.x + sl * corner.y) * k;
     box.add(int(std::floor(at_corner.x)), int(std::floor(at_corner.y)));
   }
-  for (int y = box.top; y < box.bottom; y++) {
-    for (int x = box.left; x < box.right; x++) {
+  for (int y = box.top; y < box.bottom; ++y) {
+    for (int x = box.left; x < box.right; ++x) {
       float dx = (float(x) + 0.5f) / k - p.x, dy = (float(y) + 0.5f) / k - p.y;
       Vec2 q{(dx * sl.y - dy * sl.x) / det, (dy * sw.x - dx * sw.y) / det};
       if (!inside(outline, q)) continue;
@@ -279,11 +279,11 @@ void feeler(Relief& relief, const Frame& frame, Vec3 from, Vec3 to, const Stuff&
   Vec2 p = relief.project(a) + frame.snap, q = relief.project(b) + frame.snap;
   int steps = std::max(1, int(std::max(std::abs(q.x - p.x), std::abs(q.y - p.y)) + 0.5f));
   steps *= relief.detail;
-  for (int i = 0; i <= steps; i++) {
+  for (int i = 0; i <= steps; ++i) {
     float t = float(i) / float(steps);
     Vec2 at = mix(p, q, t) * float(relief.detail);
-    for (int dy = 0; dy < relief.detail; dy++)
-      for (int dx = 0; dx < relief.detail; dx++)
+    for (int dy = 0; dy < relief.detail; ++dy)
+      for (int dx = 0; dx < relief.detail; ++dx)
         relief.put(int(std::floor(at.x)) + dx, int(std::floor(at.y)) + dy,
                    mix(depth_of(a), depth_of(b), t), {}, INK, stuff);
   }

@@ -45,9 +45,15 @@ void fit(int& from, int& to, int largest) {
   if (to - from > largest) {
     int over = to - from - largest;
     int before = std::clamp(over * -from / std::max(1, to - from), 0, over);
-    from += before, to = from + largest;
+    from += before;
+    to = from + largest;
   }
-  while (to - from < SMALLEST_FRAME) (to - from) % 2 ? from-- : to++;
+  while (to - from < SMALLEST_FRAME) {
+    if ((to - from) % 2)
+      --from;
+    else
+      ++to;
+  }
 }
 
 int push_inside(int from, int to, int low, int high) {
@@ -182,7 +188,7 @@ SpeciesSheets paint_species(const Look& look, Relief& relief) {
 
 Look enlarged(Look look, const Larger& larger) {
   const float by = float(larger.percent) / 100 / float(larger.detail);
-  for (int i = BW; i <= ARM; i++) look.number[size_t(i)] *= by;
+  for (int i = BW; i <= ARM; ++i) look.number[size_t(i)] *= by;
   look.number[HOVER] *= by, look.number[SPRAWL] *= by;
   look.grown = by;
   return look;
@@ -193,7 +199,7 @@ void paint_larger(SpeciesSheets& sheets) {
   constexpr int TALLEST_DOUBLED = 33;
   const Look& look = sheets.look;
   Colouring own = colour_of(look, false);
-  for (size_t i = 0; i < std::size(LARGER); i++) {
+  for (size_t i = 0; i < std::size(LARGER); ++i) {
     const Larger& larger = LARGER[i];
     if (larger.percent >= 200 && look.stage != LEGENDARY &&
         sheets.clips[IDLE].foot_y > TALLEST_DOUBLED)
@@ -201,7 +207,7 @@ void paint_larger(SpeciesSheets& sheets) {
     Relief relief(larger.detail);
     const Look grown = enlarged(look, larger);
     const int largest = largest_frame(look) * larger.percent / 100;
-    for (int clip = 0; clip < CLIP_COUNT; clip++)
+    for (int clip = 0; clip < CLIP_COUNT; ++clip)
       sheets.larger[i].push_back(clip == HURT
                                      ? ClipSheet{}  // larger creatures never use this clip
                                      : make_sheet(paint_clip(grown, relief, ClipId(clip)),
@@ -215,13 +221,13 @@ namespace {
 void write_larger(std::ostream& out, const SpeciesSheets& sheets) {
   out << ",\"l\":{";
   const char* between_sizes = "";
-  for (size_t i = 0; i < std::size(LARGER); i++) {
+  for (size_t i = 0; i < std::size(LARGER); ++i) {
     const std::vector<ClipSheet>& larger = sheets.larger[i];
     if (larger.empty()) continue;
     out << between_sizes << '"' << LARGER[i].percent << "\":{";
     between_sizes = ",";
     const char* between = "";
-    for (size_t clip = 0; clip < larger.size(); clip++) {
+    for (size_t clip = 0; clip < larger.size(); ++clip) {
       const ClipSheet& sheet = larger[clip];
       if (sheet.png.empty()) continue;
       out << between << '"' << CLIPS[clip].name << "\":[" << sheet.w << ',' << sheet.h << ','

@@ -35,10 +35,10 @@ Money Ledger::book_goals() {
     sum.coins += paid.coins;
     sum.pulls += paid.pulls;
   }
-  for (const CrystalMission& goal : crystal_missions) {
+  for (const CrystalMission& goal : CRYSTAL_MISSIONS) {
     if (!saved().crestmis.contains(goal.id()) || !goals_.emplace(goal.id()).second) continue;
-    add("crystal missions", {.coins = crystal_mission_coins});
-    sum.coins += crystal_mission_coins;
+    add("crystal missions", {.coins = CRYSTAL_MISSION_COINS});
+    sum.coins += CRYSTAL_MISSION_COINS;
   }
   return sum;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/clipboard.h"
 #include "engine/ui/ui.h"
+#include "engine/utf8.h"
 #include "engine/window.h"
 
 namespace {
@@ -13,10 +14,8 @@ constexpr float CROSS = 36;
 bool goes_on(char c) {  // a continuation byte of UTF-8
   return (uint8_t(c) & 0xc0) == 0x80;
 }
-size_t before(const std::string& text, size_t at) {
-  while (at > 0 && goes_on(text[--at])) {
-  }
-  return at;
+size_t before(std::string_view text, size_t at) {
+  return without_last_letter(text.substr(0, at)).size();
 }
 size_t after(const std::string& text, size_t at) {
   if (at < text.size()) ++at;

@@ -47,7 +47,7 @@ void add_legend(Control& in, const Achievement& achievement) {
 void fill_achievements(Control& in, AchievementGroup group, const float& shown,
                        const std::function<void(AchievementGroup)>& choose) {
   Count all, legends;
-  std::array<Count, size_t(achievement_groups)> groups;
+  std::array<Count, size_t(ACHIEVEMENT_GROUPS)> groups;
   for (const Achievement& achievement : all_achievements()) {
     all.add(achievement);
     groups[size_t(achievement.group)].add(achievement);
@@ -57,7 +57,7 @@ void fill_achievements(Control& in, AchievementGroup group, const float& shown,
 
   constexpr int CHIPS = 4, CARDS = 3, LEGENDS = 10;  // in a line
   Control& chips = grid(in, CHIPS, 8);
-  for (int i = 0; i < achievement_groups; ++i) {
+  for (int i = 0; i < ACHIEVEMENT_GROUPS; ++i) {
     const auto each = AchievementGroup(i);
     const Count& count = groups[size_t(i)];
     Control& chip = row(chips, 8).look(each == group ? theme().main_button : theme().button);

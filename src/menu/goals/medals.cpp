@@ -75,7 +75,7 @@ void fill_medals(Control& in, const float& shown) {
   info_line(stack(head).grow(),
             {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_NEED});
   add_tray(in, shown);
-  for (int i = 0; i < medal_groups; ++i) {
+  for (int i = 0; i < MEDAL_GROUPS; ++i) {
     heading(in, icon("ball"), std::string(name_of(MedalGroup(i))));
     Control& cards = grid(in, 2, 8);
     for (const Medal& medal : MEDALS)
