@@ -30,7 +30,7 @@ class ChalPage : public Page {
  public:
   using Page::Page;
   void build(Control& in) override;
-  void turn_to(int part) override;
+  void select_tab(int tab) override;
   void show() override;
   void new_day() override { show(); }
   std::string_view first_focus() const override { return first_; }
@@ -223,8 +223,8 @@ void ChalPage::build(Control& in) {
   column(*list_, 10).pad(4, 4, 36, 16).filled_by([this](Control& all) { fill(all); });
 }
 
-void ChalPage::turn_to(int part) {
-  part_ = Part(part);
+void ChalPage::select_tab(int tab) {
+  part_ = Part(tab);
 }
 
 void ChalPage::show() {

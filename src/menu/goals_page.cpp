@@ -19,7 +19,7 @@ class GoalsPage : public Page {
  public:
   explicit GoalsPage(Menu& menu) : Page(menu), missions_(menu, [this] { list_->refill(); }) {}
   void build(Control& in) override;
-  void turn_to(int tab) override { tab_ = tab; }
+  void select_tab(int tab) override { tab_ = tab; }
   void show() override;
   void new_day() override { show(); }
   void step(float dt) override;

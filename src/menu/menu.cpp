@@ -60,7 +60,7 @@ Menu::~Menu() {
   ui_.root().clear();  // text fields may still call their page
 }
 
-void Menu::show(PageId next, std::optional<int> part) {
+void Menu::show(PageId next, std::optional<int> tab) {
   close_pop_up();
   if (pages_[size_t(current_)] && current_ != next) {
     page().leave();
@@ -76,7 +76,7 @@ void Menu::show(PageId next, std::optional<int> part) {
     rooms_[size_t(next)]->show();
     bar_->show_for(next, page().covers_bar());
     if (next == PageId::main && !over_run()) check_achievements();
-    if (part) page().turn_to(*part);
+    if (tab) page().select_tab(*tab);
     page().show();
   });
   ui_.open();

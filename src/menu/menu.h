@@ -37,11 +37,11 @@ class Menu : public Screen {
 
   // ---- For its pages.
 
-  void show(PageId page, std::optional<int> part = {});  // `part`: one of its tabs, from 0
-  void leave();                                          // goes back one level
+  void show(PageId page, std::optional<int> tab = {});  // `tab` from 0
+  void leave();                                         // goes back one level
   PageId current() const { return current_; }
   PageId came_from() const { return came_from_; }  // the previous page
-  // Nothing is sold yet: a quick second press was meant for the way to this page.
+  // Pages ignore purchases then: a quick second press was meant for the button that led here.
   bool has_just_opened() const { return opened_t_ < 0.3f; }
   void pick(Picking what);  // see picking.h
   Picking picking() const { return picking_; }

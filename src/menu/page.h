@@ -40,9 +40,9 @@ class Page {
   // Called once, with the area below the top bar. Put changing content into controls that are
   // `filled_by` a function.
   virtual void build(Control& in) = 0;
-  virtual void turn_to(int) {}  // selects a tab, just before the page is shown
-  virtual void show() {}        // called each time it is shown; anything may have changed
-  virtual void leave() {}       // called when another page replaces it
+  virtual void select_tab(int) {}  // called just before `show`
+  virtual void show() {}           // called each time it is shown; anything may have changed
+  virtual void leave() {}          // called when another page replaces it
   // Called while it is shown when a new day begins, with new missions and challenges.
   virtual void new_day() {}
   virtual void step(float) {}
