@@ -1,5 +1,5 @@
-// The memory that the graphics driver keeps can't be told from ours once it is unloaded. So it
-// stays in place while memory is checked.
+// Keeps the graphics driver loaded until the end. Otherwise the leak checker couldn't tell the
+// driver's memory from the game's.
 extern "C" int dlclose(void*) {
   return 0;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-// The game's own creatures as if all of them were painted, which the build of the tests spares
-// itself.
+// Makes the game believe that all creatures were painted, which the build of the tests leaves out.
 
 #include <gtest/gtest.h>
 #include <unistd.h>

@@ -1,6 +1,6 @@
 #pragma once
 
-// For tests that hold what a text promises against what the game does.
+// Compares the numbers in a text with those in the code.
 
 #include <cmath>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-// A small server on this machine, for tests of what asks the internet.
+// A small local HTTP server, for tests of downloads.
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
@@ -12,7 +12,7 @@
 #include <string>
 #include <thread>
 
-// Answers one question on this machine with whatever `talk` writes, and then hangs up.
+// Answers one request with whatever `talk` writes, and then closes the connection.
 class Server {
  public:
   explicit Server(std::function<void(int to)> talk) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {

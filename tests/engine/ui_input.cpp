@@ -253,7 +253,7 @@ TEST_F(ListMenu, APopUpHasTheWord) {
   EXPECT_FALSE(play("back"));
 }
 
-// Else the hero walks on for ever after a pop-up opened.
+// Otherwise the player's creature would keep walking after a pop-up has opened.
 TEST_F(ListMenu, APopUpLetsReleasesPass) {
   pop_up(ui.root(), {}).show();
   const struct {

@@ -31,7 +31,7 @@ struct OlderRun : NewPlayer {
   Scene& scene() { return screen->scene(); }
   Player& player() { return *scene().run.player; }
 
-  // Now it walks, now it fights. It takes any card, and nothing fells it.
+  // Alternates between walking and fighting, takes any card, and can't be defeated.
   void play_on(double until) {
     double seen = 0;
     while (scene().run.run_time < until) {

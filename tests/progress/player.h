@@ -1,6 +1,6 @@
 #pragma once
 
-// Players with a save of their own, so that no test finds what another one left.
+// Players with a save of their own, so that tests are independent.
 
 #include "content/painted.h"
 #include "progress/handover.h"
