@@ -103,6 +103,16 @@ void place_middle(HudLayout& l, const Run& run) {
   l.line.h = LINE;
 }
 
+// Above the buttons, or beside them where many goals leave no room for a row.
+void place_boosts(HudLayout& l) {
+  constexpr float ROW = 76, PICTURE = 40;  // the former with the title of the list
+  const Rect& button = l.thumb[ThumbPlace::third];
+  l.boosts.h = button.y - GAP - l.boosts.y;
+  if (l.goals.h == 0 || l.boosts.h >= (l.lists_pictures() ? PICTURE : ROW)) return;
+  l.boosts.x = button.x - GAP - l.boosts.w;
+  l.boosts.h = ROW;
+}
+
 void place_slots(HudLayout& l, const Sides& in, int count) {
   float room = (in.right - in.left) * 0.56f, all = float(std::max(1, count));
   const Vec2 largest = l.in_hand ? LARGEST_IN_HAND : LARGEST_SLOT;
@@ -129,7 +139,7 @@ HudLayout lay_out(const Run& run) {
   place_thumb(l, in);
   place_middle(l, run);
   place_slots(l, in, int(run.slots->all.size()));
-  l.boosts.h = l.thumb[ThumbPlace::third].y - GAP - l.boosts.y;
+  place_boosts(l);
   l.frames = {in.right - 26 - 118, in.bottom - 34, 118, 24};
   constexpr float UNDER_BANNER = 150;
   l.free = {in.left + 52, in.top + UNDER_BANNER, in.right - in.left - 104,
