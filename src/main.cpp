@@ -22,13 +22,6 @@ namespace {
 // Picture cache in bytes: phones kill apps that use too much memory.
 constexpr size_t PHONE_PICTURES = size_t(48) << 20;
 constexpr int NO_SCREEN = 3;  // exit code for ./play: there is no display
-
-void save_for_the_last_time() {
-  std::string_view fault = close_save();
-  if (fault.empty()) return;
-  show_alert(std::string(t(fault)));
-  close_save();  // tries again, because there may be space by now
-}
 }  // namespace
 
 int main(int, char**) {
@@ -63,10 +56,7 @@ int main(int, char**) {
       return true;
     }
     game.reset();
-    save_for_the_last_time();
-    finish_workers();
-    close_kit();
-    close_window();
+    shut_down();
     return false;
   });
 }

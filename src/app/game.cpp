@@ -5,6 +5,7 @@
 #include "engine/window.h"
 #include "engine/workers.h"
 #include "kit/kit.h"
+#include "kit/language.h"
 #include "progress/save.h"
 
 namespace {
@@ -63,4 +64,14 @@ bool Game::take(const Event& event) {
     default:
       return event.kind != EventKind::quit;
   }
+}
+
+void shut_down() {
+  if (std::string_view fault = close_save(); !fault.empty()) {
+    show_alert(std::string(t(fault)));
+    close_save();  // tries again, because there may be space by now
+  }
+  finish_workers();
+  close_kit();
+  close_window();
 }

@@ -32,3 +32,7 @@ class Game {
   SaveMessages save_messages_;
   bool asleep_ = false;
 };
+
+// At the end of the program, after the game has been destroyed: saves, warns the player if that
+// fails, and closes the kit and the window.
+void shut_down();

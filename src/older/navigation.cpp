@@ -16,11 +16,11 @@ PageId first_page() {
 
 void open_menu(ScreenStack& screens, const Revision& revision, PageId first) {
   MenuExits exits;
-  exits.play = [&] {
+  exits.play = [&screens, &revision] {
     screens.close_all();
     open_run(screens, revision, fresh_seed());
   };
-  exits.restart = [&](PageId page) {
+  exits.restart = [&screens, &revision](PageId page) {
     screens.close_all();
     open_menu(screens, revision, page);
   };
@@ -31,7 +31,7 @@ void open_menu(ScreenStack& screens, const Revision& revision, PageId first) {
 void open_run(ScreenStack& screens, const Revision& revision, uint64_t seed) {
   const int species = saved().selected;
   set_last_played(species);
-  screens.open(std::make_unique<PlayScreen>(revision, species, seed, [&] {
+  screens.open(std::make_unique<PlayScreen>(revision, species, seed, [&screens, &revision] {
     screens.close_all();
     open_menu(screens, revision, first_page());
   }));

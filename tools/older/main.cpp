@@ -59,10 +59,7 @@ int play(const Revision& revision) {
     open_menu(game.screens, revision, first_page());
     while (game.frame()) game.asleep() ? wait_for_event() : wait_for_display();
   }
-  close_save();
-  finish_workers();
-  close_kit();
-  close_window();
+  shut_down();
   return EXIT_SUCCESS;
 }
 
