@@ -77,22 +77,20 @@ void count_mode(const RunResult& run, Save& save) {
   for (Modifier modifier : mods) stats.raise(best_with(modifier), minutes);
 }
 
-RunSummary settle(RunResult result, bool earlier) {
-  int dex = result.setup.dex = playable_species(result.setup.dex).number;
-  Save& save = change_save();
-  save.run.reset();
-  count_mode(result, save);
-  Stats& stats = save.stats;
-
+// `before` are the statistics without this run.
+RunSummary summary_of(const RunResult& result, const Stats& before) {
   RunSummary summary;
   summary.time = int(result.time);
-  summary.picked_coins = int(std::round(result.coins * double(perks(dex).coins)));
+  summary.picked_coins = int(std::round(result.coins * double(perks(result.setup.dex).coins)));
   summary.time_coins = summary.time / SECONDS_PER_COIN;
   summary.kill_coins = result.kills / KILLS_PER_COIN;
   double coins = (summary.picked_coins + summary.time_coins + summary.kill_coins) * result.mul;
   summary.coins = int(std::round(std::min(coins, MOST_COINS)));
-  summary.record = summary.time > stats[Stat::best_time] && stats[Stat::runs] > 0;
+  summary.record = summary.time > before[Stat::best_time] && before[Stat::runs] > 0;
+  return summary;
+}
 
+void count_run(const RunResult& result, const RunSummary& summary, Stats& stats) {
   ++stats[Stat::runs];
   stats[Stat::kills] += result.kills;
   stats[Stat::bosses] += result.bosses;
@@ -105,23 +103,35 @@ RunSummary settle(RunResult result, bool earlier) {
     stats.raise(Stat::judgeTime, result.judge->time);
     stats.raise(Stat::judgeBosses, result.judge->bosses);
   }
+}
 
-  save.coins += summary.coins;
+void pay_out(const RunResult& result, int coins, Save& save) {
+  save.coins += coins;
   save.tickets += result.tickets;
   save.tickets10 += result.tickets10;
   save.gcoins += result.gcoins;
   save.gold_coins += result.gold_gcoins;
   save.hw_candy += result.hw_candy;
+}
+
+RunSummary settle(RunResult result, bool earlier) {
+  const Species& species = playable_species(result.setup.dex);
+  result.setup.dex = species.number;
+  Save& save = change_save();
+  save.run.reset();
+  RunSummary summary = summary_of(result, save.stats);
+  count_mode(result, save);
+  count_run(result, summary, save.stats);
+  pay_out(result, summary.coins, save);
   add_top(save.top, {.time = summary.time,
                      .kills = result.kills,
                      .level = result.level,
-                     .dex = dex,
+                     .dex = species.number,
                      .judge = result.judge ? result.judge->time : 0,
                      .date = today()});
 
   if (result.reaches_goals)
-    count_deed(Deed::run_ended,
-               {.types = playable_species(dex).types, .run = &result, .earlier = earlier});
+    count_deed(Deed::run_ended, {.types = species.types, .run = &result, .earlier = earlier});
   summary.run = std::move(result);
   handover().earned_coins += summary.coins;
   return summary;
