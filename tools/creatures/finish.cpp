@@ -134,10 +134,12 @@ void melt_patches(Sheet& sheet, int detail) {
           int n = patch[i] + dy * sheet.w + dx;
           const Cell& o = sheet.cells[size_t(n)];
           if (o.group != start.group || o.colour != start.colour) continue;
-          if (o.tone != start.tone)
-            votes[o.tone]++;
-          else if (!seen[size_t(n)])
-            seen[size_t(n)] = mark, patch.push_back(n);
+          if (o.tone != start.tone) {
+            ++votes[o.tone];
+          } else if (!seen[size_t(n)]) {
+            seen[size_t(n)] = mark;
+            patch.push_back(n);
+          }
         }
       size_t least = start.tone == LIGHT ? 8 : start.tone == GLINT ? 1 : 4;
       if (patch.size() >= least * size_t(detail * detail)) return;
@@ -183,66 +185,48 @@ void draw_lines(Sheet& sheet, int detail) {
   });
 }
 
-}  // namespace
+constexpr int RIM = 3;  // empty cells around the picture
 
-Plate finish(Figure& figure) {
-  Relief& relief = figure.relief;
-  Box box = relief.touched();
-  if (box.empty()) return {};
-  clean_edges(relief, box);
-  calm_marks(relief, box);
-
-  constexpr int RIM = 3;
+// The relief's dots with their tones.
+Sheet shaded(const Figure& figure, const Box& box) {
+  const Relief& relief = figure.relief;
   Sheet sheet{box.w() + 2 * RIM, box.h() + 2 * RIM, {}};
   sheet.cells.resize(size_t(sheet.w * sheet.h));
-  int left = box.left - RIM, top = box.top - RIM;
   for (int y = box.top; y < box.bottom; ++y)
     for (int x = box.left; x < box.right; ++x) {
       const Dot& dot = relief.at(x, y);
       if (!dot.group) continue;
-      Cell& cell = sheet.at(x - left, y - top);
-      cell.depth = dot.depth, cell.group = dot.group, cell.colour = dot.colour,
+      Cell& cell = sheet.at(x - box.left + RIM, y - box.top + RIM);
+      cell.depth = dot.depth;
+      cell.group = dot.group;
+      cell.colour = dot.colour;
       cell.matter = dot.matter;
       cell.darker = dot.darker;
       cell.tone = dot.matter == FLAME
                       ? flame_tone(relief, x, y)
                       : tone_of(smoothed(relief, x, y), dot.matter, figure.mirrored);
     }
-  melt_patches(sheet, relief.detail);
-  for (Cell& cell : sheet.cells)
-    if (cell.darker) cell.tone = darker(cell.tone, cell.darker);
-  draw_lines(sheet, relief.detail);
+  return sheet;
+}
 
-  Plate plate{sheet.w,
-              sheet.h,
-              Relief::FOOT_X * relief.detail - left,
-              Relief::FOOT_Y * relief.detail - top,
-              {}};
-  plate.inks.resize(sheet.cells.size());
-  bool flash = figure.pose.flash;
-  sheet.each([&](int x, int y, Cell& cell) {
-    Ink& out = plate.inks[size_t(y * sheet.w + x)];
-    if (cell.group) {
-      out = ink(cell.colour, cell.colour == INK ? BASE : cell.line ? LINE : Tone(cell.tone));
-      return;
-    }
-    // The outline takes the colour of the nearest thing that it borders.
-    const Cell* nearest = nullptr;
-    bool lit = false;
-    int lamp_side = figure.mirrored ? -1 : 1;
-    for (auto [dx, dy] : AROUND) {
-      const Cell& o = sheet.at(x + dx, y + dy);
-      if (!o.group || o.colour == INK) continue;
-      if (!nearest || o.depth > nearest->depth) nearest = &o;
-      lit = lit || dy == 1 || dx == lamp_side;
-    }
-    if (!nearest) return;
-    if (flash)
-      out = ink(ACCENT, GLOW);
-    else
-      out = ink(nearest->colour, nearest->matter == FLAME ? DEEP : lit ? LIT_LINE : LINE);
-  });
+// The outline takes the colour of the nearest thing that it borders. Nothing where it borders none.
+Ink outline_at(Sheet& sheet, int x, int y, const Figure& figure) {
+  const Cell* nearest = nullptr;
+  bool lit = false;
+  const int lamp_side = figure.mirrored ? -1 : 1;
+  for (auto [dx, dy] : AROUND) {
+    const Cell& o = sheet.at(x + dx, y + dy);
+    if (!o.group || o.colour == INK) continue;
+    if (!nearest || o.depth > nearest->depth) nearest = &o;
+    lit = lit || dy == 1 || dx == lamp_side;
+  }
+  if (!nearest) return {};
+  if (figure.pose.flash) return ink(ACCENT, GLOW);
+  return ink(nearest->colour, nearest->matter == FLAME ? DEEP : lit ? LIT_LINE : LINE);
+}
 
+// Prints the pixels that were drawn by hand, such as those of eyes.
+void print_inked(const Figure& figure, Sheet& sheet, Plate& plate) {
   for (const Inked& dot : figure.inked) {
     int x = dot.x + plate.foot_x, y = dot.y + plate.foot_y;
     if (x < 1 || y < 1 || x >= sheet.w - 1 || y >= sheet.h - 1) continue;
@@ -251,16 +235,47 @@ Plate finish(Figure& figure) {
     if (under.group == dot.on || worn)
       plate.inks[size_t(y * sheet.w + x)] = ink(dot.colour, dot.tone);
   }
+}
 
+void mirror(Plate& plate) {
+  for (int y = 0; y < plate.h; ++y) {
+    auto row = plate.inks.begin() + y * plate.w;
+    std::reverse(row, row + plate.w);
+  }
+  plate.foot_x = plate.w - plate.foot_x;
+}
+
+}  // namespace
+
+Plate finish(Figure& figure) {
+  Relief& relief = figure.relief;
+  const Box box = relief.touched();
+  if (box.empty()) return {};
+  clean_edges(relief, box);
+  calm_marks(relief, box);
+
+  Sheet sheet = shaded(figure, box);
+  melt_patches(sheet, relief.detail);
+  for (Cell& cell : sheet.cells)
+    if (cell.darker) cell.tone = darker(cell.tone, cell.darker);
+  draw_lines(sheet, relief.detail);
+
+  Plate plate{sheet.w,
+              sheet.h,
+              Relief::FOOT_X * relief.detail - box.left + RIM,
+              Relief::FOOT_Y * relief.detail - box.top + RIM,
+              {}};
+  plate.inks.resize(sheet.cells.size());
+  sheet.each([&](int x, int y, Cell& cell) {
+    plate.inks[size_t(y * sheet.w + x)] =
+        !cell.group          ? outline_at(sheet, x, y, figure)
+        : cell.colour == INK ? ink(INK, BASE)
+                             : ink(cell.colour, cell.line ? LINE : Tone(cell.tone));
+  });
+  print_inked(figure, sheet, plate);
   if (figure.pose.white)
     for (Ink& i : plate.inks)
       if (i) i = Ink(i + WHITENED);
-  if (figure.mirrored) {
-    for (int y = 0; y < plate.h; ++y) {
-      auto row = plate.inks.begin() + y * plate.w;
-      std::reverse(row, row + plate.w);
-    }
-    plate.foot_x = plate.w - plate.foot_x;
-  }
+  if (figure.mirrored) mirror(plate);
   return plate;
 }
