@@ -22,7 +22,7 @@ TEST_F(PatchNotes, OpenOnceForWhoeverHasPlayed) {
                {"", "6.2", 1, true},
                {"6.1", "6.2", 3, true},
                {"6.2", "6.2", 3, false},
-               {"6.2", "7.0", 3, false}};
+               {"6.2", "999", 3, false}};
   for (auto& c : cases) {
     release().version = c.now;
     change_save().notes_seen = c.seen;
