@@ -104,7 +104,7 @@ void go_out(Run& run) {
   Vec2 beside = free_spot(run, here(run) + BESIDE, BODY);
   if (has_ally(run)) run.ally->body.at = beside;
   if (run.partner) run.partner->body.at = beside;
-  if (visit.fainted_inside) stand_up_player(run);
+  stand_up_player(run);
   if (!visit.victory) {
     revive(run, std::max(p.health.hp(), THROWN_OUT * p.health.max()), SAFE);
     run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
@@ -276,6 +276,7 @@ void update_return(Run& run, float dt) {
   int second = int(std::ceil(visit.t));
   visit.t += dt;
   protect(run, 0.3f);
+  step_creature(run.player->body, dt);
   if (visit.t >= RETURNS) {
     run.visit = Owned<Visit>(nullptr);
   } else if (second != int(std::ceil(visit.t))) {
