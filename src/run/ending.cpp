@@ -25,7 +25,6 @@ void stop(Run& run) {
   end_giant(run);
   take_back_cards(run);
   run.ending->over = true;
-  freeze_player(run);
 }
 
 }  // namespace
@@ -40,6 +39,7 @@ void end_run(Run& run, LastWords words) {
   run.ending->survived = true;
   run.ending->words = std::move(words);
   stop(run);
+  stand_up_player(run);
 }
 
 void give_up(Run& run) {

@@ -134,16 +134,12 @@ void place_player(Run& run, Vec2 at) {
   run.player->trails = {};
 }
 
-void freeze_player(Run& run) {
+void faint_player(Run& run) {
   Player& p = *run.player;
   p.velocity = {};
   p.body.flash = 0;
   p.body.active = false;
-}
-
-void faint_player(Run& run) {
-  freeze_player(run);
-  do_once(run.player->body, Clip::faint, 1, true);
+  do_once(p.body, Clip::faint, 1, true);
 }
 
 void stand_up_player(Run& run) {

@@ -55,9 +55,8 @@ void place_player(Run& run, Vec2 at);           // at once, also its sprite
 // Moves it with collision and a walking animation.
 void carry_player(Run& run, Vec2 by, float dt);
 void glide_player(Run& run, float dt);
-void freeze_player(Run& run);            // at the end of a run: it stops, and so does its animation
-void faint_player(Run& run);             // the same after its fall
-void stand_up_player(Run& run);          // ends both
+void faint_player(Run& run);             // it falls and stays there
+void stand_up_player(Run& run);          // it stands, also after a fall
 void lift_player(Run& run, float high);  // in pixels above the ground, during a leap
 Creature seen_player(const Run& run);    // its body as drawn, with the visual offset
 
