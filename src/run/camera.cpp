@@ -3,6 +3,7 @@
 #include "engine/window.h"
 #include "kit/actions.h"
 #include "progress/save.h"
+#include "run/countdown.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "stage/world.h"
@@ -102,7 +103,7 @@ void update_camera(Run& run, float dt) {
   float far = camera.shake * saved().settings.shaking();
   camera.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
   camera.shake = std::max(0.f, camera.shake - CALMS_DOWN * dt);
-  camera.sight_t = std::max(0.f, camera.sight_t - dt);
+  count_down(camera.sight_t, dt);
   camera.turned = toward(camera.turned, camera.sight_t > 0 ? 1 : 0, dt / TURNS_FOR);
 }
 

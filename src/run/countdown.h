@@ -3,20 +3,20 @@
 #include <algorithm>
 
 // Countdown timers: most timers of a run hold the seconds that are left, and stop at 0.
-inline void run_out(float& clock, float dt) {
-  clock = std::max(0.f, clock - dt);
+inline void count_down(float& timer, float dt) {
+  timer = std::max(0.f, timer - dt);
 }
 
-// Restarts a timer that has run out. The overshoot counts, so that repeating events come as often
-// at 20 frames a second as at 120.
-inline void start_over(float& clock, float seconds) {
+// For a timer that has run out. The overshoot counts, so that repeating events come as often at 20
+// frames a second as at 120.
+inline void restart_timer(float& timer, float seconds) {
   constexpr float LATEST = 0.1f;  // the longest overshoot that counts
-  clock = seconds + std::max(clock, -LATEST);
+  timer = seconds + std::max(timer, -LATEST);
 }
 
 // A repeating timer: true each time it fires.
-inline bool comes_round(float& clock, float every, float dt) {
-  if ((clock -= dt) > 0) return false;
-  start_over(clock, every);
+inline bool timer_fires(float& timer, float every, float dt) {
+  if ((timer -= dt) > 0) return false;
+  restart_timer(timer, every);
   return true;
 }

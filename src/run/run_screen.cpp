@@ -40,7 +40,7 @@ void RunScreen::step(float dt) {
     if (!began_) return;
   }
   constexpr float LOOKS = 1;  // seconds between two times
-  if (comes_round(looks_t_, LOOKS, dt)) show_the_unseen(*run_);
+  if (timer_fires(looks_t_, LOOKS, dt)) show_the_unseen(*run_);
   step_run(*run_, dt);
   if (phase(*run_) == Phase::paused) exits_.pause(*run_);
   if (is_summary_due(*run_)) exits_.summary(*run_);

@@ -25,7 +25,7 @@ struct Behaviours : RunTest {
     enemy.mind.shot_wait = enemy.mind.skill_wait = 1;
     return enemy;
   }
-  void start_over() {
+  void restart_timer() {
     run->enemies->alive.clear();
     run->enemy_shots->flying.clear();
     run->warnings->all.clear();
@@ -110,9 +110,9 @@ TEST_F(Behaviours, AreToldApartByWhatTheyDo) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(id_of(row.behaviour));
-    start_over();
+    restart_timer();
     EXPECT_FALSE(row.does(one(chase, row.far)));
-    start_over();
+    restart_timer();
     EXPECT_TRUE(row.does(one(row.behaviour, row.far)));
   }
 }
@@ -132,7 +132,7 @@ TEST_F(Behaviours, OfBossesAreAttacksThatCanBeLearnt) {
   for (const Row& row : ROWS)
     for (bool furious : {false, true}) {
       SCOPED_TRACE(int(row.attack));
-      start_over();
+      restart_timer();
       Enemy& boss = one(Behaviour::chase, 60);
       boss.boss = true;
       boss.health.begin(furious ? 400 : 900, 1000);
@@ -163,7 +163,7 @@ TEST_F(Behaviours, LeaveRoomForOthers) {
 
 TEST_F(Behaviours, TurnAgainstTheirOwnWhenMad) {
   for (Status status : {Status::charm, Status::conf, Status::none}) {
-    start_over();
+    restart_timer();
     Enemy &mad = one(Behaviour::chase, 100), &other = dummy({130, 0});
     afflict(*run, mad, status);
     play(1.5f);
@@ -195,7 +195,7 @@ TEST_F(Behaviours, MeetWhatGuardsThePlayer) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(&row - ROWS);
-    start_over();
+    restart_timer();
     ability.fx = row.ability;
     run->build->items[0] = row.item;
     Enemy& enemy = one(Behaviour::chase, 5);

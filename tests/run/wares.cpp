@@ -15,7 +15,7 @@ class WaresTest : public RunTest {
   void SetUp() override { begin(); }
 
   // As if nothing had happened, but for this one that was bought.
-  void start_over() {
+  void restart_timer() {
     *run->map_events->wares = {};
     *run->purse = {};
     run->enemies->alive.clear();
@@ -169,9 +169,9 @@ TEST_F(WaresTest, DoWhatTheySay) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(row_of(row.ware).id);
-    start_over();
+    restart_timer();
     EXPECT_NEAR(row.measure(), row.without, 0.01 * row.without + 1e-4);
-    start_over();
+    restart_timer();
     add_ware(*run, row.ware);
     EXPECT_NEAR(row.measure(), row.with, 0.01 * row.with + 1e-4);
   }
@@ -215,7 +215,7 @@ TEST_F(WaresTest, KeepTheirChances) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(row_of(row.ware).id);
-    start_over();
+    restart_timer();
     for (int i = 0; i < row.copies; ++i) add_ware(*run, row.ware);
     int times = 0;
     for (int i = 0; i < TRIES; ++i) times += row.happens();

@@ -115,7 +115,7 @@ Intent charge(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, floa
 
 Intent stand_off(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
   const float range = enemy.def.range, keeps = 0.82f * range;
-  run_out(enemy.mind.shot_wait, dt);
+  count_down(enemy.mind.shot_wait, dt);
   if (enemy.mind.shot_wait <= 0 && far <= range) {
     enemy.mind.shot_wait = enemy.def.shot_wait;
     if (!support(scene, enemy)) use_special(scene.run, enemy, way);
@@ -178,7 +178,7 @@ void behave(Scene& scene, Enemy& enemy, float dt) {
   if (enemy.health.fallen()) return;  // lava has defeated it
   const Behaviour behaviour = enemy.def.behaviour;
   if (behaviour == thief) return flee(scene, enemy, way, far, speed, dt);
-  run_out(enemy.shield.t, dt);
+  count_down(enemy.shield.t, dt);
   if (enemy.shield.t <= 0) enemy.shield.left = 0;
   if (enemy.mind.jump.lasts > 0) return fly_in_jump(enemy, dt);
   if (enemy.mind.act == Mind::burns_down) return burn_down(scene, enemy, dt);
@@ -216,7 +216,7 @@ void keep_apart(Pool<Enemy>& all) {
 void update_enemies(Scene& scene, float dt) {
   Pool<Enemy>& all = scene.run.enemies->alive;
   all.each([&](Enemy& enemy) {
-    run_out(enemy.touch_wait, dt);
+    count_down(enemy.touch_wait, dt);
     update_ailments(scene, enemy, dt);
     if (!enemy.health.fallen()) behave(scene, enemy, dt);
   });

@@ -51,7 +51,7 @@ void update_mine(Scene& scene, MoveField& mine) {
 
 void update_turret(Scene& scene, MoveField& turret, float dt) {
   constexpr float LOOKS_AGAIN = 0.15f, RECOILS = 0.12f;
-  run_out(turret.recoils, dt);
+  count_down(turret.recoils, dt);
   if ((turret.next -= dt) > 0) return;
   const MoveNumbers& n = turret.move->numbers;
   const Enemy* target = nearest(scene.run, turret.at, or_else(n[Num::range], 300));
@@ -104,7 +104,7 @@ void update_fields(Scene& scene, float dt) {
     }
     if (field.age >= field.life) return all.remove(field);
     if (field.kind == FieldKind::turret) return update_turret(scene, field, dt);
-    if (comes_round(field.next, BURNS_EVERY, dt)) blast(scene, field);
+    if (timer_fires(field.next, BURNS_EVERY, dt)) blast(scene, field);
   });
 }
 

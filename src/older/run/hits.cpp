@@ -128,17 +128,17 @@ void update_ailments(Scene& scene, Enemy& enemy, float dt) {
   constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0};
   constexpr Colour BURNING{1, 0.75f, 0.55f}, POISONED{0.85f, 0.65f, 1}, SLOWED{0.7f, 0.85f, 1};
   Ailments& a = enemy.ailments;
-  run_out(a.slow_t, dt);
+  count_down(a.slow_t, dt);
   if (a.slow_t <= 0) a.slow = 0;
   if (a.burn > 0) {
     const float level = float(scene.run.player->level);
-    if (comes_round(a.burn_tick, 0.5f, dt))
+    if (timer_fires(a.burn_tick, 0.5f, dt))
       hurt_enemy(scene, enemy,
                  {.amount = 1.6 * a.burn * double(1 + 0.06f * level), .colour = FIRE});
     if ((a.burn_t -= dt) <= 0) a.burn = 0;
   }
   if (a.poison > 0) {
-    if (comes_round(a.poison_tick, 0.6f, dt))
+    if (timer_fires(a.poison_tick, 0.6f, dt))
       hurt_enemy(scene, enemy,
                  {.amount = enemy.health.max() * 0.012 * a.poison + 1, .colour = POISON});
     if ((a.poison_t -= dt) <= 0) a.poison = 0;

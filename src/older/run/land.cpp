@@ -92,7 +92,7 @@ float ground_of_player(Scene& scene, float dt) {
   if (liquid == Liquid::none || species.has(Type::flying)) return 1;
   if (liquid == Liquid::water) return species.has(Type::water) ? 1 : 0.72f;
   if (species.has(Type::fire)) return 1;
-  if (comes_round(scene.land.lava_t, EVERY, dt))
+  if (timer_fires(scene.land.lava_t, EVERY, dt))
     hurt_player(scene, {.amount = std::max(3.f, 0.035f * float(p.health.max())), .sure = true});
   return 0.85f;
 }
@@ -105,7 +105,7 @@ float ground_of_enemy(Scene& scene, Enemy& enemy, float dt) {
   if (liquid == Liquid::water)
     return species.has(Type::water) || species.has(Type::flying) ? 1 : 0.55f;
   if (species.has(Type::fire)) return 1;
-  if (comes_round(enemy.lava_wait, EVERY, dt))
+  if (timer_fires(enemy.lava_wait, EVERY, dt))
     hurt_enemy(scene, enemy, {.amount = 6 + 0.04 * enemy.health.max(), .colour = LAVA});
   return 0.8f;
 }

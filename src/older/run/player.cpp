@@ -127,7 +127,7 @@ void update_player(Scene& scene, float dt) {
   const float speed =
       walking_speed(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
   if (has_ended(run)) return;  // lava has defeated it
-  run_out(scene.aims_t, dt);
+  count_down(scene.aims_t, dt);
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));
   run_out_buffs(p, dt);

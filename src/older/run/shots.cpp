@@ -123,7 +123,7 @@ void update_orbit(Scene& scene, PlayerMove& move, float dt) {
   if (orbs.alive() != count || orbs[0]->move != &move) lay_out_orbs(scene, move, count);
   const Blow blow = blow_of(scene, move);
   scene.run.orbit->satellites.each([&](Satellite& orb) { circle(scene, orb, blow, dt); });
-  if (comes_round(scene.pose_t, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);
+  if (timer_fires(scene.pose_t, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);
 }
 
 }  // namespace older

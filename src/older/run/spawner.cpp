@@ -177,7 +177,7 @@ void update_spawner(Scene& scene, float dt) {
   if (!boss && (s.surge_t -= dt) <= 0) surge(scene);
   update_encounters(scene, boss, dt);
   catch_up(scene);
-  if (comes_round(s.pictures_t, LOOKS, dt)) want_pictures_until(scene, run.run_time + AHEAD);
+  if (timer_fires(s.pictures_t, LOOKS, dt)) want_pictures_until(scene, run.run_time + AHEAD);
 }
 
 }  // namespace older

@@ -19,7 +19,7 @@ void roll(Scene& scene, float dt) {
   constexpr double FIRST_SECONDS = 120;  // of a run are always fair
   constexpr float EVERY = 60, CHANCE = 0.18f;
   Run& run = scene.run;
-  if (run.run_time <= FIRST_SECONDS || !comes_round(run.weather->next_t, EVERY, dt)) return;
+  if (run.run_time <= FIRST_SECONDS || !timer_fires(run.weather->next_t, EVERY, dt)) return;
   if (!run.rng.chance(CHANCE)) return;
   const std::span<const WeatherChance> chances = weather_of_biome(0);
   const Weather kind = run.rng.weighted(chances, &WeatherChance::weight).weather;
@@ -50,12 +50,12 @@ void wear_down_all(Scene& scene) {
 void update_weather(Scene& scene, float dt) {
   constexpr float WEARS = 2;  // seconds between two times
   WeatherNow& weather = *scene.run.weather;
-  run_out(weather.news_t, dt);
+  count_down(weather.news_t, dt);
   if (weather.kind == Weather::none)
     roll(scene, dt);
   else if ((weather.t += dt) >= weather.lasts)
     end_weather(scene.run);
-  if (comes_round(weather.wears_t, WEARS, dt)) wear_down_all(scene);
+  if (timer_fires(weather.wears_t, WEARS, dt)) wear_down_all(scene);
 }
 
 }  // namespace older

@@ -73,7 +73,7 @@ float charms_last(const Run& run) {
 void burn_down(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.burn_t -= dt;
-  if (comes_round(a.burn_tick, BURN_EVERY, dt)) {
+  if (timer_fires(a.burn_tick, BURN_EVERY, dt)) {
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
     amount *= 1 + double(altar_gift(run, Status::burn));
     amount *= double(ware_embers(run));
@@ -87,7 +87,7 @@ void burn_down(Run& run, Enemy& enemy, float dt) {
 
 void drip(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
-  if (!comes_round(a.drop_wait, DROP_EVERY, dt)) return;
+  if (!timer_fires(a.drop_wait, DROP_EVERY, dt)) return;
   Random& chance = run.fx_rng;
   float r = enemy.body.radius, high = enemy.body.body_height;
   Vec2 bubble{chance.range(-r, r), -chance.range(2, std::max(8.f, 0.9f * high))};
@@ -103,7 +103,7 @@ void drip(Run& run, Enemy& enemy, float dt) {
 void fester(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.poison_t -= dt;
-  if (comes_round(a.poison_tick, POISON_EVERY, dt)) {
+  if (timer_fires(a.poison_tick, POISON_EVERY, dt)) {
     double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
     double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
     amount *= double(ware_embers(run));
@@ -123,7 +123,7 @@ Status worst(const Ailments& a) {
 void mark(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   Status status = worst(a);
-  if (status == Status::none || !comes_round(a.mark_wait, MARK_EVERY, dt)) return;
+  if (status == Status::none || !timer_fires(a.mark_wait, MARK_EVERY, dt)) return;
 
   Random& chance = run.fx_rng;
   const Creature& body = enemy.body;
@@ -211,9 +211,9 @@ void wake_up(Run& run, Enemy& enemy) {
 void update_ailments(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   bool was_charmed = a.has(Status::charm);
-  for (float& left : a.left) run_out(left, dt);
+  for (float& left : a.left) count_down(left, dt);
   for (float* clock : {&a.immune, &a.charm_immune, &a.immune_told, &a.strike_wait})
-    run_out(*clock, dt);
+    count_down(*clock, dt);
   if (was_charmed && !a.has(Status::charm)) a.charm_immune = CHARM_RESTS;
   mark(run, enemy, dt);
   if ((a.slow_t -= dt) <= 0) a.slow = a.slow_t = 0;

@@ -155,7 +155,7 @@ void update_ally(Run& run, Ally& ally, float dt) {
   ally.strikes_in -= dt;
   if (!target || ally.strikes_in > 0 || distance(target->body.at, ally.body.at) > STRIKES_FROM)
     return;
-  start_over(ally.strikes_in, ally.captured ? BOSS_EVERY : STRIKES_EVERY);
+  restart_timer(ally.strikes_in, ally.captured ? BOSS_EVERY : STRIKES_EVERY);
   if (ally.captured)
     strike_like_boss(run, ally, *target);
   else

@@ -89,7 +89,7 @@ Cast cast_of(Run& run, PlayerMove& move) {
 void fire(Run& run, PlayerMove& move) {
   const Move& row = row_of(move.id);
   float cooldown = cooldown_of(run, move);
-  start_over(move.t, cooldown);
+  restart_timer(move.t, cooldown);
   if (row.kind != trail) pay_for_cast(run);
   protect_by(run, move, move.numbers[Num::iframes]);
   show_cast(run, move, cooldown);
@@ -142,7 +142,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
     }
     // Deals the damage of one normal cast per cooldown, spread over many hits. A long frame can
     // contain several.
-    for (; move.t <= 0; start_over(move.t, channel->every))
+    for (; move.t <= 0; restart_timer(move.t, channel->every))
       channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
     return;
   }

@@ -59,11 +59,11 @@ void step_meteor(Run& run, MoveField& field) {
 }
 
 void step_turret(Run& run, MoveField& field, float dt) {
-  field.recoils = std::max(0.f, field.recoils - dt);
+  count_down(field.recoils, dt);
   if ((field.next -= dt) > 0) return;
   const MoveNumbers& numbers = field.move->numbers;
   const Enemy* target = nearest(run, field.at, numbers[Num::range]);
-  start_over(field.next, target ? numbers[Num::rate] : LOOKS_AGAIN);
+  restart_timer(field.next, target ? numbers[Num::rate] : LOOKS_AGAIN);
   if (!target) return;
   field.recoils = RECOIL;
   Shot& shot = launch(run, *field.move, field.at,
@@ -73,7 +73,7 @@ void step_turret(Run& run, MoveField& field, float dt) {
 }
 
 void step_patch(Run& run, MoveField& field, float dt) {
-  if (comes_round(field.next, BURNS_EVERY, dt)) blast(run, field);
+  if (timer_fires(field.next, BURNS_EVERY, dt)) blast(run, field);
   MoveVis look = look_of(run, *field.move);
   if (look.aura == EffectShape::none || !run.fx_rng.chance(3 * dt)) return;
   Vec2 aside{run.fx_rng.range(-0.6f, 0.6f) * field.radius, -4};

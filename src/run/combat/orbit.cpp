@@ -70,7 +70,7 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
     one.at =
         run.player->body.at + Vec2{std::cos(one.angle), FLAT * std::sin(one.angle)} * one.radius;
     cut_grass(run, one.at, GRASS);
-    if (comes_round(one.trail_wait, TRAIL_EVERY, dt))
+    if (timer_fires(one.trail_wait, TRAIL_EVERY, dt))
       trail_evolved(run, move, one.at, from_angle(one.angle + PI / 2));
     strike_touched(run, one, dt);
   });

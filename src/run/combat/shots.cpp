@@ -50,10 +50,10 @@ void steer(Run& run, Shot& shot, float dt) {
 }
 
 void leave_behind(Run& run, Shot& shot, float dt) {
-  if (shot.drips && comes_round(shot.drip_wait, DRIP_EVERY, dt))
+  if (shot.drips && timer_fires(shot.drip_wait, DRIP_EVERY, dt))
     add_zone(run, *shot.blow.move, shot.at,
              {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
-  if (!comes_round(shot.trail_wait, TRAIL_EVERY, dt)) return;
+  if (!timer_fires(shot.trail_wait, TRAIL_EVERY, dt)) return;
   if (shot.trail != Trail::none)
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
   trail_evolved(run, *shot.blow.move, shot.at, shot.velocity);

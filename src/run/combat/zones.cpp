@@ -36,9 +36,9 @@ void step_zone(Run& run, Zone& zone, float dt) {
   zone.age += dt;
   if (zone.age >= zone.spec.life) return run.zones->zones.remove(zone);
   if (zone.spec.pull > 0) pull_into_zone(run, zone, dt);
-  if (comes_round(zone.strikes_in, zone.spec.every, dt))
+  if (timer_fires(zone.strikes_in, zone.spec.every, dt))
     strike_all(run, disc(zone.at, zone.spec.radius), *zone.move, zone.spec.factor);
-  if (comes_round(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
+  if (timer_fires(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
 }
 
 // Hits everything that it has passed since the last frame, so that fast waves miss nothing.
@@ -71,7 +71,7 @@ void step_leech(Run& run, Leech& leech, float dt) {
   Enemy* enemy = run.enemies->alive.get(leech.enemy);
   leech.left -= dt;
   if (!enemy || leech.left <= 0) return run.zones->leeches.remove(leech);
-  if (comes_round(leech.drinks_in, DRINK_EVERY, dt)) leech_from(run, leech, *enemy);
+  if (timer_fires(leech.drinks_in, DRINK_EVERY, dt)) leech_from(run, leech, *enemy);
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ Intent charge(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt
 Intent stand_off(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
   float range = enemy.def.range, keeps = 0.82f * range;
   if ((enemy.mind.shot_wait -= dt) <= 0 && far <= range) {
-    start_over(enemy.mind.shot_wait, enemy.def.shot_wait);
+    restart_timer(enemy.mind.shot_wait, enemy.def.shot_wait);
     use_special(run, enemy, way);
   }
   if (far < 0.75f * keeps) return {-way * speed * 0.8f};
@@ -164,7 +164,7 @@ bool use_skill(Run& run, Enemy& enemy, float far, float dt) {
 }
 
 void step_shield(Enemy& enemy, float dt) {
-  run_out(enemy.shield.locked, dt);
+  count_down(enemy.shield.locked, dt);
   if (enemy.shield.t > 0 && (enemy.shield.t -= dt) <= 0) enemy.shield.left = enemy.shield.t = 0;
 }
 
@@ -260,9 +260,9 @@ bool is_held_up(const Enemy& enemy) {
 
 void update_enemies(Run& run, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
-    run_out(enemy.appears, dt);
-    run_out(enemy.flash_wait, dt);
-    run_out(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
+    count_down(enemy.appears, dt);
+    count_down(enemy.flash_wait, dt);
+    count_down(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
     update_ailments(run, enemy, dt);
     if (enemy.health.fallen()) return;
     behave(run, enemy, dt);

@@ -147,7 +147,7 @@ void go_on(Run& run, float dt) {
   int most = std::min(FIRST + int(run.run_time / ONE_MORE), MOST);
   if ((now.next_in -= dt) > 0 || count_invaders(run) >= most) return;
   if (run.enemies->alive.alive() >= ENEMY_CAP - ROOM) return;
-  start_over(now.next_in, INVADER_EVERY);
+  restart_timer(now.next_in, INVADER_EVERY);
   bring_invader(run);
 }
 

@@ -7,6 +7,7 @@
 #include "run/camera.h"
 #include "run/combat/later.h"
 #include "run/combat/warning.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
@@ -258,7 +259,7 @@ void update_tarvell(Run& run, float dt) {
   }
   tarvell.at = enemy->body.at;
   if ((tarvell.left -= dt) <= 0) return leave_fight(run, *enemy);
-  tarvell.hidden = std::max(0.f, tarvell.hidden - dt);
+  count_down(tarvell.hidden, dt);
   enemy->body.tint.a = tarvell.hidden > 0.15f ? 0 : tarvell.hidden > 0 ? 0.6f : 1;
   std::erase_if(tarvell.dashes, [&](const Tarvell::Dash& dash) {
     if (run.warnings->all.get(dash.announced)) return false;

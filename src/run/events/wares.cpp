@@ -169,8 +169,8 @@ void add_ware(Run& run, Ware ware) {
 void update_wares(Run& run, float dt) {
   if (run.map_events->wares->bought.empty()) return;
   for (OwnedWare& ware : run.map_events->wares->all) {
-    run_out(ware.wait, dt);
-    run_out(ware.lasts, dt);
+    count_down(ware.wait, dt);
+    count_down(ware.lasts, dt);
   }
   if (is_inside(run)) return;  // inside they only react, and don't trigger by themselves
   for (const Timed& row : BY_THEMSELVES) {

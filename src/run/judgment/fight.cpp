@@ -9,6 +9,7 @@
 #include "progress/achievements.h"
 #include "run/camera.h"
 #include "run/combat/warning.h"
+#include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
@@ -186,7 +187,7 @@ void call_legend(Run& run) {
 void bring_legends(Run& run, float dt) {
   constexpr float EVERY = 5;
   Judgment& j = *run.map_events->judgment;
-  j.next_t = std::max(0.f, j.next_t - dt);
+  count_down(j.next_t, dt);
   if (j.next_t > 0 || j.legends.empty() || room_for_more(run) == 0) return;
   j.next_t = EVERY;
   call_legend(run);

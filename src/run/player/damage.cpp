@@ -14,6 +14,7 @@
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/strike.h"
+#include "run/countdown.h"
 #include "run/ending.h"
 #include "run/events/wares.h"
 #include "run/floaters.h"
@@ -268,9 +269,9 @@ void begin_defence(Run& run) {
 void update_defence(Run& run, float dt) {
   Defence& defence = *run.defence;
   Player& p = *run.player;
-  defence.hitback_t = std::max(0.f, defence.hitback_t - dt);
-  defence.rage_t = std::max(0.f, defence.rage_t - dt);
-  p.invuln = std::max(0.f, p.invuln - dt);
+  count_down(defence.hitback_t, dt);
+  count_down(defence.rage_t, dt);
+  count_down(p.invuln, dt);
   float drop = std::min(defence.stored, DRAINS * dt);
   defence.stored -= drop;
   heal_real(run, double(drop));

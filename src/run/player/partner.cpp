@@ -111,7 +111,7 @@ PlayerMove& present_move(Run& run) {
 void shoot_at_place(Run& run, Vec2 at) {
   Partner& partner = *run.partner;
   PlayerMove& move = present_move(run);
-  start_over(partner.shoots_in, move.numbers[Num::cd] * SLOWER);
+  restart_timer(partner.shoots_in, move.numbers[Num::cd] * SLOWER);
   const Creature& body = partner.body;
   float aim = angle(at - body.at);
   int count = std::max(1, int(number(run, move, Num::count)));
@@ -157,7 +157,7 @@ void revive_from_down(Run& run) {
 void carry_to_partner(Run& run, float dt) {
   Partner& partner = *run.partner;
   partner.down_t += dt;
-  partner.invuln = std::max(0.f, partner.invuln - dt);
+  count_down(partner.invuln, dt);
   move_player(run, partner.body.at, dt);
   if (partner.down_t >= DOWN_SECONDS) revive_from_down(run);
 }

@@ -35,7 +35,7 @@ float speed_left(const Player& p) {
   return held(Hold::sleep) ? left * 0.5f : left;
 }
 
-void run_out_buffs(Player& p, float dt) {
+void expire_buffs(Player& p, float dt) {
   for (BuffStacks& stacks : p.buffs) {
     for (float& left : stacks.left) left -= dt;
     std::erase_if(stacks.left, [](float left) { return left <= 0; });
@@ -100,12 +100,12 @@ void begin_player(Run& run) {
 
 void update_player(Run& run, float dt) {
   Player& p = *run.player;
-  for (float& left : p.holds) run_out(left, dt);
+  for (float& left : p.holds) count_down(left, dt);
   if (!can_act(run) || is_aloft(run)) return;
   float ground = apply_terrain(run, dt);
   if (!can_act(run)) return;  // terrain damage can defeat it
 
-  run_out_buffs(p, dt);
+  expire_buffs(p, dt);
   if (p.health.hp() < p.health.max()) heal_real(run, regen(run) * dt);
   if (!is_carried(run)) steer(run, ground, dt);
   step_creature(p.body, dt);

@@ -8,6 +8,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/collection.h"
+#include "run/countdown.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/moves.h"
@@ -43,7 +44,7 @@ void begin_team(Run& run) {
 void update_team(Run& run, float dt) {
   if (!run.team) return;
   Team& team = *run.team;
-  team.swap_cd = std::max(0.f, team.swap_cd - dt);
+  count_down(team.swap_cd, dt);
   for (TeamMember& member : team.members)
     if (&member != &team.members[size_t(team.cur)])
       member.health.heal(member.health.max() * RECOVERY * dt);

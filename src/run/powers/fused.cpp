@@ -68,7 +68,7 @@ void update_attack(Run& run, PlayerMove& fused, float dt) {
     fused.t = LOOKS_AGAIN;
     return;
   }
-  start_over(fused.t, fused.numbers[Num::cd] * cooldown_factor(run));
+  restart_timer(fused.t, fused.numbers[Num::cd] * cooldown_factor(run));
   let_loose(run, fused);
 }
 

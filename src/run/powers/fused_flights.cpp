@@ -80,7 +80,7 @@ bool act(Run& run, Piece& piece, Front& front, float dt) {
                        2 * spec.width);
   strike_all(run, reached, *piece.move, spec.hit, 0.5f, &front.struck);
   piece.at += front.way * moved;
-  if (spec.thorns && comes_round(front.thorns_in, THORNS_EVERY, dt))
+  if (spec.thorns && timer_fires(front.thorns_in, THORNS_EVERY, dt))
     add(run, *piece.move, piece.at, Column{&THORNS});
   return piece.age * spec.speed < spec.range;
 }

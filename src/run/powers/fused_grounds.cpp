@@ -58,7 +58,7 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
       pull(run, enemy, piece.at, spec.pull * dt, BOSSES);
   });
   if (piece.age < spec.lasts) {
-    if (comes_round(whirl.strikes_in, VORTEX_EVERY, dt))
+    if (timer_fires(whirl.strikes_in, VORTEX_EVERY, dt))
       strike_all(run, disc(piece.at, spec.radius), *piece.move, spec.hit);
     return true;
   }
@@ -129,7 +129,7 @@ bool act(Run& run, Piece& piece, Cage& cage, float dt) {
     if (far > -INSIDE && far < OUTSIDE) pull(run, enemy, piece.at, SPEED * dt, BOSSES);
   });
   if (piece.age < spec.lasts) {
-    if (comes_round(cage.strikes_in, PRISON_EVERY, dt))
+    if (timer_fires(cage.strikes_in, PRISON_EVERY, dt))
       strike_all(run, disc(piece.at, spec.radius), *piece.move, spec.hit);
     return true;
   }
@@ -193,7 +193,7 @@ void begin(Run& run, PlayerMove& move, const Sanctuary& spec) {
 bool act(Run& run, Piece& piece, Shelter& shelter, float dt) {
   const Sanctuary& spec = *shelter.spec;
   if (piece.age >= spec.lasts) return false;
-  if (!comes_round(shelter.helps_in, HELPS_EVERY, dt)) return true;
+  if (!timer_fires(shelter.helps_in, HELPS_EVERY, dt)) return true;
   if (distance(run.player->body.at, piece.at) < spec.radius) {
     heal_real(run, run.player->health.max() * double(spec.heal * HELPS_EVERY));
     protect(run, 0.12f);

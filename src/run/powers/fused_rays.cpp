@@ -143,7 +143,7 @@ bool act(Run& run, Piece& piece, Ray& ray, float dt) {
   }
   if (shines >= spec.lasts) return false;
   shake(run, 2);
-  if (comes_round(ray.strikes_in, RAYS_EVERY, dt)) {
+  if (timer_fires(ray.strikes_in, RAYS_EVERY, dt)) {
     float hit = spec.hit * (spec.count > 1 ? SHARED_HIT : 1);
     thrust(run, *piece.move, piece.at, angle_of_ray(ray, shines), spec.length, spec.width, hit);
   }

@@ -174,7 +174,7 @@ void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
   if (!is_giant(run)) return run_down(run, giant.wait, dt, "¡Bulkform listo!", Colour(0xff5a8a));
   tread(run, dt);
-  if (comes_round(giant.pulse_t, PULSE_EVERY, dt)) pulse(run);
+  if (timer_fires(giant.pulse_t, PULSE_EVERY, dt)) pulse(run);
   if (giant.left <= dt)
     end_giant(run);
   else

@@ -136,7 +136,7 @@ bool has_power(const Run& run, Power power) {
 }
 
 void update_power(Run& run, float dt) {
-  run_out(run.power->left, dt);
+  count_down(run.power->left, dt);
 }
 
 void update_finds(Run& run, float dt) {

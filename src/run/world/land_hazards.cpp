@@ -66,7 +66,7 @@ void suffer(Run& run, float dt) {
   LandHazards& hazards = *run.land_hazards;
   if (hazards.suffers_t <= 0) return;
   hazards.suffers_t -= dt;
-  if (!comes_round(hazards.tick_t, TICK, dt)) return;
+  if (!timer_fires(hazards.tick_t, TICK, dt)) return;
   double damage = std::max(2.0, 0.015 * run.player->health.max());
   hurt_player(run, {.amount = float(damage), .tick = true});
 }

@@ -72,7 +72,7 @@ float apply_terrain(Run& run, float dt) {
   if (footing.at_home && !run.land->at_home)
     float_text(run, p.body.head(20), fill("+%s", t("Velocidad")), HOME, 16);
   run.land->at_home = footing.at_home;
-  if (footing.period > 0 && comes_round(run.land->liquid_t, footing.period, dt)) {
+  if (footing.period > 0 && timer_fires(run.land->liquid_t, footing.period, dt)) {
     float share = float(p.health.max()) * footing.share;
     hurt_player(run, {.amount = std::max(footing.fixed, share), .tick = true});
   }
@@ -83,7 +83,7 @@ float apply_terrain(Run& run, float dt) {
 float apply_terrain(Run& run, Enemy& enemy, float dt) {
   if (enemy.flying || enemy.boss) return 1;
   Footing footing = enemy_footing(liquid_at(run, enemy.body.at), enemy.def.species->types);
-  if (footing.period > 0 && comes_round(enemy.lava_wait, footing.period, dt)) {
+  if (footing.period > 0 && timer_fires(enemy.lava_wait, footing.period, dt)) {
     double share = enemy.health.max() * double(footing.share);
     hurt_enemy(run, enemy, {.amount = double(footing.fixed) + share, .colour = LAVA});
   }

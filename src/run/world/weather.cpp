@@ -67,7 +67,7 @@ void wear_down_player(Run& run, const WeatherRow& weather) {
 }
 
 void wear_down_all(Run& run, float dt) {
-  if (!comes_round(run.weather->wears_t, WEARS, dt)) return;
+  if (!timer_fires(run.weather->wears_t, WEARS, dt)) return;
   if (weather_strength(run) <= STRONG) return;
   const WeatherRow& weather = row_of(run.weather->kind);
   wear_down_player(run, weather);
