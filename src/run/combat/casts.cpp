@@ -101,11 +101,11 @@ void fire(Run& run, PlayerMove& move) {
     use_gift(run, cast);
   }
   if (row.pattern != Pattern::none)
-    way_of(row.pattern)(run, cast);
-  else if (Way own = evolved_way_of(move))
+    attack_of(row.pattern)(run, cast);
+  else if (AttackFunction own = evolved_attack_of(move))
     own(run, cast);
   else
-    way_of(row.kind)(run, cast);
+    attack_of(row.kind)(run, cast);
 }
 
 // The visual effect of moves that leave flames behind the player.

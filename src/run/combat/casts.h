@@ -14,6 +14,6 @@ float cooldown_of(const Run& run, const PlayerMove& move);  // in seconds, with 
 
 // How a move attacks. Most moves use the function of their kind; the others have a pattern of their
 // own.
-using Way = void (*)(Run& run, const Cast& cast);
-Way way_of(MoveKind kind);
-Way way_of(Pattern pattern);
+using AttackFunction = void (*)(Run& run, const Cast& cast);
+AttackFunction attack_of(MoveKind kind);
+AttackFunction attack_of(Pattern pattern);

@@ -117,7 +117,7 @@ void hail_of_fists(Run& run, const Cast& c, float factor) {
 
 }  // namespace
 
-Way evolved_way_of(const PlayerMove& move) {
+AttackFunction evolved_attack_of(const PlayerMove& move) {
   if (!move.evolved) return nullptr;
   if (move.id == MoveId("dragon-flame-ray")) return three_great_meteors;
   if (move.id == MoveId("poison-mine")) return acid_spray;

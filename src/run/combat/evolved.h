@@ -6,7 +6,7 @@
 #include "run/combat/casts.h"
 
 // Null for all others.
-Way evolved_way_of(const PlayerMove& move);
+AttackFunction evolved_attack_of(const PlayerMove& move);
 
 // A continuous stream of small hits.
 struct Channel {

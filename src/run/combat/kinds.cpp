@@ -217,23 +217,23 @@ void nothing(Run&, const Cast&) {}  // orbs circle by themselves
 
 }  // namespace
 
-Way way_of(MoveKind kind) {
+AttackFunction attack_of(MoveKind kind) {
   using enum MoveKind;
-  constexpr EnumArray<MoveKind, Way, MOVE_KINDS> WAYS =
-      by_id<MoveKind, Way>({{melee, strike_melee},
-                            {projectile, shoot_fan},
-                            {aura, strike_aura},
-                            {nova, shoot_nova},
-                            {beam, strike_beam},
-                            {dash, rush},
-                            {buff, cast_buff},
-                            {cone, shoot_cone},
-                            {boomerang, throw_boomerangs},
-                            {meteor, drop_meteors},
-                            {mine, lay_mines},
-                            {orbit, nothing},
-                            {trail, leave_patch},
-                            {turret, place_turret},
-                            {chain, strike_chain}});
-  return WAYS[kind];
+  constexpr EnumArray<MoveKind, AttackFunction, MOVE_KINDS> ATTACKS =
+      by_id<MoveKind, AttackFunction>({{melee, strike_melee},
+                                       {projectile, shoot_fan},
+                                       {aura, strike_aura},
+                                       {nova, shoot_nova},
+                                       {beam, strike_beam},
+                                       {dash, rush},
+                                       {buff, cast_buff},
+                                       {cone, shoot_cone},
+                                       {boomerang, throw_boomerangs},
+                                       {meteor, drop_meteors},
+                                       {mine, lay_mines},
+                                       {orbit, nothing},
+                                       {trail, leave_patch},
+                                       {turret, place_turret},
+                                       {chain, strike_chain}});
+  return ATTACKS[kind];
 }

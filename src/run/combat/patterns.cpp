@@ -6,16 +6,16 @@ namespace {
 
 constexpr int PATTERN_COUNT = int(Pattern::vortex) + 1;
 
-EnumArray<Pattern, Way, PATTERN_COUNT> all_ways() {
-  EnumArray<Pattern, Way, PATTERN_COUNT> ways{};
-  for (auto rows : {shot_patterns, stroke_patterns, place_patterns, other_patterns})
-    for (const PatternRow& row : rows) ways[row.pattern] = row.way;
-  return ways;
+EnumArray<Pattern, AttackFunction, PATTERN_COUNT> all_patterns() {
+  EnumArray<Pattern, AttackFunction, PATTERN_COUNT> attacks{};
+  for (auto rows : {SHOT_PATTERNS, STROKE_PATTERNS, PLACE_PATTERNS, OTHER_PATTERNS})
+    for (const PatternRow& row : rows) attacks[row.pattern] = row.attack;
+  return attacks;
 }
 
 }  // namespace
 
-Way way_of(Pattern pattern) {
-  static const EnumArray<Pattern, Way, PATTERN_COUNT> WAYS = all_ways();
-  return WAYS[pattern];
+AttackFunction attack_of(Pattern pattern) {
+  static const EnumArray<Pattern, AttackFunction, PATTERN_COUNT> ATTACKS = all_patterns();
+  return ATTACKS[pattern];
 }

@@ -9,7 +9,7 @@
 
 struct PatternRow {
   Pattern pattern;
-  Way way;
+  AttackFunction attack;
 };
-extern const std::span<const PatternRow> shot_patterns, stroke_patterns, place_patterns,
-    other_patterns;
+extern const std::span<const PatternRow> SHOT_PATTERNS, STROKE_PATTERNS, PLACE_PATTERNS,
+    OTHER_PATTERNS;

@@ -188,4 +188,4 @@ constexpr PatternRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const PatternRow> other_patterns = ROWS;
+const std::span<const PatternRow> OTHER_PATTERNS = ROWS;

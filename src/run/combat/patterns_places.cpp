@@ -188,4 +188,4 @@ constexpr PatternRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const PatternRow> place_patterns = ROWS;
+const std::span<const PatternRow> PLACE_PATTERNS = ROWS;

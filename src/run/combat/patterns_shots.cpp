@@ -143,4 +143,4 @@ constexpr PatternRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const PatternRow> shot_patterns = ROWS;
+const std::span<const PatternRow> SHOT_PATTERNS = ROWS;

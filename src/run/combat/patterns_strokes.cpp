@@ -169,4 +169,4 @@ constexpr PatternRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const PatternRow> stroke_patterns = ROWS;
+const std::span<const PatternRow> STROKE_PATTERNS = ROWS;
