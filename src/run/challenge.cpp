@@ -179,7 +179,7 @@ Goal group_of(MoveKind kind) {
 // True while the player stands in its own element, has an altar's power, or has the right weather
 // for this type.
 bool is_favoured(const Run& run, Type type) {
-  return run.land->at_home || run.power->left > 0 || weather_mult(run, type) > 1;
+  return run.land->at_home || run.power->left > 0 || weather_factor(run, type) > 1;
 }
 
 void credit(Run& run, const PlayerMove& move) {

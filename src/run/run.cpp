@@ -89,6 +89,6 @@ bool has_mod(const Run& run, Modifier modifier) {
   return run.setup.mods.has(modifier);
 }
 
-double mod_times(const Run& run, double ModifierEffects::*factor) {
+double modifier_factor(const Run& run, double ModifierEffects::*factor) {
   return times_of(run.setup.mods, factor);
 }

@@ -96,4 +96,4 @@ bool has_ended(const Run& run);     // by defeat or not: see ending.h
 bool takes_orders(const Run& run);  // whether gameplay input is accepted
 
 bool has_mod(const Run& run, Modifier modifier);
-double mod_times(const Run& run, double ModifierEffects::*factor);
+double modifier_factor(const Run& run, double ModifierEffects::*factor);

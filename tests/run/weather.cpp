@@ -68,8 +68,8 @@ TEST_F(WeatherTest, ChangesWhatHitsAreWorthOnBothSides) {
       {0, 1, 1}, {1.5f, 1.25f, 0.75f}, {3, 1.5f, 0.5f}, {57, 1.5f, 0.5f}, {58.5f, 1.25f, 0.75f}};
   for (auto& c : cases) {
     let(Weather::sun, c.t);
-    EXPECT_FLOAT_EQ(weather_mult(*run, Type::fire), c.fire) << c.t;
-    EXPECT_FLOAT_EQ(weather_mult(*run, Type::water), c.water) << c.t;
+    EXPECT_FLOAT_EQ(weather_factor(*run, Type::fire), c.fire) << c.t;
+    EXPECT_FLOAT_EQ(weather_factor(*run, Type::water), c.water) << c.t;
   }
   let(Weather::sun);
   hurt_player(*run, {.amount = 20, .type = Type::fire, .pure = true});

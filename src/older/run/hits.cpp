@@ -85,8 +85,8 @@ Blow blow_of(const Scene& scene, PlayerMove& move) {
 void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way) {
   if (enemy.health.fallen()) return;
   Run& run = scene.run;
-  const float match = types_mult(run.rules, blow.type, *enemy.def.species);
-  float damage = blow.damage * match * weather_mult(run, blow.type);
+  const float match = type_factor(run.rules, blow.type, *enemy.def.species);
+  float damage = blow.damage * match * weather_factor(run, blow.type);
   if (run.rng.chance(run.build->perks.crit)) {
     damage *= 1.5f;
     float_text(run, enemy.head(26), t("¡Crítico!"), AMBER, 16);

@@ -139,9 +139,9 @@ void hurt_player(Scene& scene, const Harm& harm) {
   Run& run = scene.run;
   Player& p = *run.player;
   if (has_ended(run) || (p.invuln > 0 && !harm.sure)) return;
-  const float match = types_mult(run.rules, harm.type, scene.played);
+  const float match = type_factor(run.rules, harm.type, scene.played);
   const bool close = row_of(active_group(run).front()->id).kind == MoveKind::melee;
-  const float damage = std::max(1.f, harm.amount * match * weather_mult(run, harm.type) *
+  const float damage = std::max(1.f, harm.amount * match * weather_factor(run, harm.type) *
                                          (1 - damage_reduction(run)) * (close ? CLOSE_COMBAT : 1));
   p.health.hit(double(damage));
   p.invuln = 0.45f;

@@ -74,7 +74,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
   if (enemy.boss && enemy.role != EnemyRole::judgment) happened(run, Deed::boss_beaten);
   note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
-  heal_real(run, double(pact_plus(run, &PactEffects::kill_hp)));
+  heal_real(run, double(pact_sum(run, &PactEffects::kill_hp)));
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   if (enemy.boss) unsay(run, fury_of(enemy));
   drop_candy(run, enemy);

@@ -148,7 +148,7 @@ void cast_buff(Run& run, const Cast& c) {
     return add_buff(run, buff, move.numbers[Num::amount], move.numbers[Num::dur],
                     int(move.numbers[Num::stacks]));
   heal_shown(run, run.player->health.max() * double(move.numbers[Num::amount]) *
-                      double(pact_times(run, &PactEffects::healing)));
+                      double(pact_factor(run, &PactEffects::healing)));
   play(Sfx::heal);
 }
 

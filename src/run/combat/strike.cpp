@@ -145,8 +145,8 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   float types = type_factor(blow.type, enemy);
   Worth how = worth(types);
   float damage = blow.damage * types * by_items(run, enemy, blow.type, how) *
-                 by_ability(run, enemy, blow, how) * weather_mult(run, blow.type) *
-                 float(mod_times(run, &ModifierEffects::atk));
+                 by_ability(run, enemy, blow, how) * weather_factor(run, blow.type) *
+                 float(modifier_factor(run, &ModifierEffects::atk));
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
   if (masters(run, blow.type)) damage *= ONE_TYPE;
   damage *= critical(run, enemy) * ware_damage(run, enemy) * spend_echo(run);

@@ -21,10 +21,10 @@ float boss_size(const Species& species) {
 }
 
 void obey_modifiers(const Run& run, Enemy& enemy) {
-  auto factor = [&](double ModifierEffects::*of) { return float(mod_times(run, of)); };
+  auto factor = [&](double ModifierEffects::*of) { return float(modifier_factor(run, of)); };
   enemy.speed *= factor(enemy.boss ? &ModifierEffects::boss_spd : &ModifierEffects::foe_spd);
   enemy.damage *= factor(&ModifierEffects::foe_dmg);
-  toughen(enemy, mod_times(run, &ModifierEffects::foe_hp));
+  toughen(enemy, modifier_factor(run, &ModifierEffects::foe_hp));
 }
 
 }  // namespace

@@ -158,7 +158,7 @@ double spawn_clock(const Run& run) {
 }
 
 float crowd_factor(const Run& run) {
-  float factor = float(mod_times(run, &ModifierEffects::spawn)) * crowd_asked_for(run);
+  float factor = float(modifier_factor(run, &ModifierEffects::spawn)) * crowd_asked_for(run);
   for (HeldItem item : run.build->items) factor *= row_of(item).fx.spawn;
   return factor;
 }

@@ -160,12 +160,12 @@ void hurt_player(Run& run, Harm harm) {
   if (is_down(run)) return hurt_partner(run, harm);
   if (misses(run, harm)) return;
 
-  float match = types_mult(run.rules, harm.type, *p.body.species);
+  float match = type_factor(run.rules, harm.type, *p.body.species);
   bool super = worth(match) == Worth::super;
-  float damage = harm.amount * match * weather_mult(run, harm.type) *
+  float damage = harm.amount * match * weather_factor(run, harm.type) *
                  by_ability(run, harm.type, super) * spend_halving(run, harm);
   if (!harm.pure)
-    damage *= (1 - damage_reduction(run)) * stance(run) * pact_times(run, &PactEffects::taken);
+    damage *= (1 - damage_reduction(run)) * stance(run) * pact_factor(run, &PactEffects::taken);
   run.defence->hitback_t = HITBACK_SECONDS;
   damage = spend_shield(run, std::max(1.f, damage));
   if (!harm.tick) protect(run, AFTER_HIT);
@@ -235,7 +235,8 @@ void shrink(Run& run, double health) {
 void refresh(Run& run, double share) {
   constexpr Colour HEALTH = GREEN;
   play(Sfx::heal);
-  heal_real(run, run.player->health.max() * share * double(pact_times(run, &PactEffects::healing)));
+  heal_real(run,
+            run.player->health.max() * share * double(pact_factor(run, &PactEffects::healing)));
   float_text(run, run.player->body.head(4), t("+PS"), HEALTH);
 }
 
@@ -254,7 +255,7 @@ double wear_down(Run& run, double damage) {
   return health.hp() > damage + 1 ? health.hit(damage) : 0;
 }
 
-float types_mult(const Rules& rules, Type attacking, const Species& defending) {
+float type_factor(const Rules& rules, Type attacking, const Species& defending) {
   const EnumArray<Match, float, 4> worth = {1, rules.strong_on_player, 0.6f,
                                             0.3f};  // in the order of `Match`
   float factor = 1;

@@ -61,4 +61,4 @@ double wear_down(Run& run, double damage);
 void sacrifice(Run& run, float share);  // pays a share of the full health, but never the last point
 
 // The damage factor of a type against the player or its partner; 1 for untyped hits.
-float types_mult(const Rules& rules, Type attacking, const Species& defending);
+float type_factor(const Rules& rules, Type attacking, const Species& defending);

@@ -213,8 +213,8 @@ void end_down(Run& run) {
 void hurt_partner(Run& run, Harm harm) {
   Partner& partner = *run.partner;
   if (partner.invuln > 0) return;
-  float match = types_mult(run.rules, harm.type, *partner.body.species);
-  float damage = harm.amount * match * weather_mult(run, harm.type);
+  float match = type_factor(run.rules, harm.type, *partner.body.species);
+  float damage = harm.amount * match * weather_factor(run, harm.type);
   damage = std::max(1.f, harm.pure ? damage : damage * SOFTER);
   partner.health.hit(damage);
   if (!harm.tick) partner.invuln = AFTER_HIT;

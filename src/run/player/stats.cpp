@@ -30,13 +30,13 @@ constexpr float MOST_SPARED = 0.8f, MOST_SPARED_BY_BOOST = 0.7f;
 constexpr float MOST_CRITICAL = 0.95f;
 constexpr float MOST_BULLETS = 16;
 
-float items_times(const Run& run, float ItemEffects::*factor) {
+float items_factor(const Run& run, float ItemEffects::*factor) {
   float product = 1;
   each_item(*run.build, [&](const ItemEffects& fx) { product *= fx.*factor; });
   return product;
 }
 
-float items_plus(const Run& run, float ItemEffects::*share) {
+float items_sum(const Run& run, float ItemEffects::*share) {
   float sum = 0;
   each_item(*run.build, [&](const ItemEffects& fx) { sum += fx.*share; });
   return sum;
@@ -155,7 +155,7 @@ Health fresh_health(const Run& run, const Species& species) {
   if (has_rule(run, ChallengeRule::one_hp)) hp = 1;
   Health health;
   health.begin(has_mod(run, Modifier::frail)
-                   ? std::round(hp * mod_times(run, &ModifierEffects::max_hp))
+                   ? std::round(hp * modifier_factor(run, &ModifierEffects::max_hp))
                    : hp);
   if (has_mod(run, Modifier::nohealing)) health.never_heal();
   return health;
@@ -169,9 +169,9 @@ float attack_power(const Run& run) {
     if (auto* item = item_with(run, &ItemEffects::rage_t)) rage = item->fx.rage;
   return base_attack_power(run) * (has_power(run, Power::fury) ? 1.5f : 1) *
          boost_factor(run, Boost::atk) * (1 + buffed(run, Buff::atk)) *
-         items_times(run, &ItemEffects::dmg) * rage * (1 + more) *
+         items_factor(run, &ItemEffects::dmg) * rage * (1 + more) *
          (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run) *
-         pact_times(run, &PactEffects::atk) * reaped(run);
+         pact_factor(run, &PactEffects::atk) * reaped(run);
 }
 
 float base_attack_power(const Run& run) {
@@ -182,12 +182,12 @@ float walking_speed(const Run& run) {
   if (has_rule(run, ChallengeRule::no_move)) return 0;
   return run.player->body.species->speed * run.build->perks.spd *
          (has_power(run, Power::haste) ? 1.4f : 1) * boost_factor(run, Boost::spd) *
-         (1 + buffed(run, Buff::spd)) * items_times(run, &ItemEffects::spd) *
-         float(mod_times(run, &ModifierEffects::spd)) *
+         (1 + buffed(run, Buff::spd)) * items_factor(run, &ItemEffects::spd) *
+         float(modifier_factor(run, &ModifierEffects::spd)) *
          (1 + ability_fx(run).spd +
           (is_strong(run, ability_fx(run).spd_weather) ? ability_fx(run).weather_spd : 0)) *
          (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run) *
-         pact_times(run, &PactEffects::spd);
+         pact_factor(run, &PactEffects::spd);
 }
 
 float cooldown_factor(const Run& run) {
@@ -195,26 +195,26 @@ float cooldown_factor(const Run& run) {
 }
 
 float own_cooldown_factor(const Run& run) {
-  return boost_factor(run, Boost::cd) * items_times(run, &ItemEffects::cd) * run.build->perks.cd *
+  return boost_factor(run, Boost::cd) * items_factor(run, &ItemEffects::cd) * run.build->perks.cd *
          (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
          (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run) *
-         pact_times(run, &PactEffects::cd);
+         pact_factor(run, &PactEffects::cd);
 }
 
 float damage_reduction(const Run& run) {
   float boost = std::min(MOST_SPARED_BY_BOOST, boost_worth(run, Boost::def));
-  return std::min(MOST_SPARED, boost + items_plus(run, &ItemEffects::taken) + run.build->perks.def +
+  return std::min(MOST_SPARED, boost + items_sum(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
                                    ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
                                    (is_giant(run) ? GIANT_SPARES : 0) +
-                                   pact_plus(run, &PactEffects::def));
+                                   pact_sum(run, &PactEffects::def));
 }
 
 float regen(const Run& run) {
-  float share = items_plus(run, &ItemEffects::regen_share) + ability_fx(run).regen;
+  float share = items_sum(run, &ItemEffects::regen_share) + ability_fx(run).regen;
   return boost_worth(run, Boost::regen) + run.build->perks.regen + buffed(run, Buff::regen) +
-         items_plus(run, &ItemEffects::regen) + float(run.player->health.max()) * share +
-         pact_plus(run, &PactEffects::regen);
+         items_sum(run, &ItemEffects::regen) + float(run.player->health.max()) * share +
+         pact_sum(run, &PactEffects::regen);
 }
 
 float magnet(const Run& run) {
@@ -223,14 +223,14 @@ float magnet(const Run& run) {
 }
 
 float xp_factor(const Run& run) {
-  return boost_factor(run, Boost::xp) * items_times(run, &ItemEffects::xp) *
-         float(mod_times(run, &ModifierEffects::xp)) * run.build->perks.xp *
-         (1 + ability_fx(run).xp) * ware_xp(run) * pact_times(run, &PactEffects::xp);
+  return boost_factor(run, Boost::xp) * items_factor(run, &ItemEffects::xp) *
+         float(modifier_factor(run, &ModifierEffects::xp)) * run.build->perks.xp *
+         (1 + ability_fx(run).xp) * ware_xp(run) * pact_factor(run, &PactEffects::xp);
 }
 
 float size_factor(const Run& run) {
   return run.build->perks.size * boost_factor(run, Boost::size) *
-         items_times(run, &ItemEffects::size) * ware_size(run);
+         items_factor(run, &ItemEffects::size) * ware_size(run);
 }
 
 int extra_bullets(const Run& run) {
@@ -247,7 +247,7 @@ float status_factor(const Run& run) {
 
 float crit_chance(const Run& run) {
   return std::min(MOST_CRITICAL, run.build->perks.crit + boost_worth(run, Boost::lens) +
-                                     ability_fx(run).crit + items_plus(run, &ItemEffects::crit));
+                                     ability_fx(run).crit + items_sum(run, &ItemEffects::crit));
 }
 
 float life_steal(const Run& run) {

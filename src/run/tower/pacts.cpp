@@ -11,14 +11,14 @@
 #include "run/run.h"
 #include "run/tower/tower.h"
 
-float pact_times(const Run& run, float PactEffects::*factor) {
+float pact_factor(const Run& run, float PactEffects::*factor) {
   float product = 1;
   if (run.tower)
     for (Pact pact : run.tower->pacts) product *= row_of(pact).fx.*factor;
   return product;
 }
 
-float pact_plus(const Run& run, float PactEffects::*amount) {
+float pact_sum(const Run& run, float PactEffects::*amount) {
   float sum = 0;
   if (run.tower)
     for (Pact pact : run.tower->pacts) sum += row_of(pact).fx.*amount;
@@ -26,7 +26,7 @@ float pact_plus(const Run& run, float PactEffects::*amount) {
 }
 
 float reaped(const Run& run) {
-  float each = pact_plus(run, &PactEffects::reap);
+  float each = pact_sum(run, &PactEffects::reap);
   if (each == 0) return 1;
   return 1 + each * float(times(run, Deed::creature_felled) - run.tower->felled);
 }

@@ -6,8 +6,8 @@
 
 struct Run;
 
-float pact_times(const Run& run, float PactEffects::*factor);  // the product of all active pacts
-float pact_plus(const Run& run, float PactEffects::*amount);
+float pact_factor(const Run& run, float PactEffects::*factor);  // the product of all active pacts
+float pact_sum(const Run& run, float PactEffects::*amount);
 float reaped(const Run& run);  // factor on all damage, from defeated enemies
 
 bool has_pact(const Run& run, Pact pact);

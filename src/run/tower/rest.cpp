@@ -93,7 +93,7 @@ Card no_pact_card() {
 
 bool offer_rest(Run& run) {
   double heals = rest_heals(run);
-  double shown = heals * double(pact_times(run, &PactEffects::healing));
+  double shown = heals * double(pact_factor(run, &PactEffects::healing));
   ask(run, {.headline = fill(t("Piso %d superado"), run.tower->floor - 1),
             .title = std::string(t("Elige cómo descansar")),
             .cards = {rest_card("r_rest", "Descanso",

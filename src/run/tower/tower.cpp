@@ -67,7 +67,7 @@ float stream(const Run& run) {
   float rate = (1.6f + 0.028f * seconds + 0.5f * std::pow(seconds / 60, 1.6f)) * 0.17f * 1.12f *
                (1 + 0.06f * float(wildness(tower.floor)));
   if (tower.fights) rate *= tower.floor > CROWDED ? 0.5f : 0.25f;
-  return rate * crowd_factor(run) * pact_times(run, &PactEffects::spawn);
+  return rate * crowd_factor(run) * pact_factor(run, &PactEffects::spawn);
 }
 
 void surge(Run& run, float dt) {
@@ -147,7 +147,7 @@ void win_floor(Run& run) {
   Tower& tower = *run.tower;
   tower.log.push_back(note_fight(run));
   ++tower.cleared;
-  tell_pay(run, clear_floor(tower.log.back(), pact_times(run, &PactEffects::coins)));
+  tell_pay(run, clear_floor(tower.log.back(), pact_factor(run, &PactEffects::coins)));
   play(Sfx::bossDown);
   run.enemies->alive.each([&](Enemy& enemy) { send_away(run, enemy, 0.4f); });
   run.particles->ring(run.player->body.at, 8, 200, GOLD, 0.7f);
@@ -203,7 +203,7 @@ int tower_crowd(const Run& run) {
 void adapt_to_climber(const Run& run, Enemy& enemy) {
   constexpr double MOST_OF_BOSS = 1.5;
   const Tower& tower = *run.tower;
-  auto pacts = [&](float PactEffects::*factor) { return pact_times(run, factor); };
+  auto pacts = [&](float PactEffects::*factor) { return pact_factor(run, factor); };
   float faster =
       pacts(&PactEffects::foe_spd) * (1 + 0.02f * float(std::max(0, tower.floor - TAME)));
   enemy.damage *= 1.12f * tower.foe_dmg;

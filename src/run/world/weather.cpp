@@ -114,7 +114,7 @@ bool is_strong(const Run& run, Weather kind) {
   return kind != Weather::none && run.weather->kind == kind && weather_strength(run) > STRONG;
 }
 
-float weather_mult(const Run& run, Type type) {
+float weather_factor(const Run& run, Type type) {
   return weather_factor(run.weather->kind, type, weather_strength(run));
 }
 
