@@ -22,10 +22,11 @@ constexpr int MOST_STACKS = 8;
 
 void show_number(Scene& scene, const Enemy& enemy, double amount, const EnemyHit& hit) {
   constexpr Colour SUPER{0xffe14d}, WEAK{0xa3abb8};
-  const bool super = hit.worth == Worth::super;
-  const Colour colour = super                      ? SUPER
-                        : hit.worth == Worth::weak ? WEAK
-                                                   : mix(hit.colour, Colour(), 0.55f);
+  const bool super = hit.effectiveness == Effectiveness::super;
+  const Colour colour = super ? SUPER
+                        : hit.effectiveness == Effectiveness::weak
+                            ? WEAK
+                            : mix(hit.colour, Colour(), 0.55f);
   float_number(scene.run, enemy.head(4), amount, colour, super ? 26 : enemy.boss ? 24 : 18);
 }
 
@@ -98,7 +99,7 @@ void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way) {
               .colour = blow.colour,
               .way = way,
               .push = blow.push,
-              .worth = worth(match)});
+              .effectiveness = effectiveness(match)});
   if (!enemy.health.fallen()) leave_marks(enemy, blow.leaves);
 }
 

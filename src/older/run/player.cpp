@@ -77,13 +77,13 @@ void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
   keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / USUAL : 1);
 }
 
-void show_damage(Scene& scene, float damage, Worth match) {
+void show_damage(Scene& scene, float damage, Effectiveness match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
-  const bool strong = match == Worth::super;
+  const bool strong = match == Effectiveness::super;
   float_number(scene.run, scene.run.player->body.head(4), double(damage),
-               strong                 ? STRONG
-               : match == Worth::weak ? SLIGHT
-                                      : PLAIN,
+               strong                         ? STRONG
+               : match == Effectiveness::weak ? SLIGHT
+                                              : PLAIN,
                strong ? 24 : 18, '-');
 }
 
@@ -149,7 +149,7 @@ void hurt_player(Scene& scene, const Harm& harm) {
   play(Sfx::hurt);
   shake(run, 5);
   if (saved().settings.vibration) vibrate(0.04f);
-  show_damage(scene, damage, worth(match));
+  show_damage(scene, damage, effectiveness(match));
   if (p.health.fallen() && !holds_on(scene)) faint(scene);
 }
 

@@ -45,10 +45,10 @@ double spend_shield(Run& run, Enemy& enemy, double damage) {
 }
 
 void show_number(Run& run, const Enemy& enemy, double damage, const EnemyHit& hit) {
-  int size = hit.worth == Worth::super ? 26 : enemy.boss ? 24 : 18;
-  Colour colour = hit.worth == Worth::super  ? SUPER
-                  : hit.worth == Worth::weak ? WEAK
-                                             : mix(hit.colour, Colour{}, 0.55f);
+  int size = hit.effectiveness == Effectiveness::super ? 26 : enemy.boss ? 24 : 18;
+  Colour colour = hit.effectiveness == Effectiveness::super  ? SUPER
+                  : hit.effectiveness == Effectiveness::weak ? WEAK
+                                                             : mix(hit.colour, Colour{}, 0.55f);
   float_number(run, enemy.head(OVER_BAR), damage, colour, size);
 }
 

@@ -11,7 +11,7 @@ struct EnemyHit {
   Colour colour = {};
   Vec2 way = {};   // to be pushed along …
   float push = 0;  // … in pixels a second
-  Worth worth = Worth::plain;
+  Effectiveness effectiveness = Effectiveness::plain;
   bool past_shield = false;
   bool by_ally = false;
   bool quiet = false;  // without a damage number and a sound

@@ -52,11 +52,11 @@ bool suffers(const Enemy& enemy, Against state) {
   return false;
 }
 
-float by_items(const Run& run, const Enemy& enemy, Type type, Worth worth) {
+float by_items(const Run& run, const Enemy& enemy, Type type, Effectiveness effectiveness) {
   const Species& species = *run.player->body.species;
   float factor = 1;
   each_item(*run.build, [&](const ItemEffects& fx) {
-    if (worth == Worth::super) factor *= fx.super_dmg;
+    if (effectiveness == Effectiveness::super) factor *= fx.super_dmg;
     if (species.has(type)) factor *= fx.own_type;
   });
   each_item_of(run, type, [&](const ItemEffects& fx) {
@@ -65,7 +65,8 @@ float by_items(const Run& run, const Enemy& enemy, Type type, Worth worth) {
   return factor;
 }
 
-float by_ability(const Run& run, const Enemy& enemy, const Blow& blow, Worth worth) {
+float by_ability(const Run& run, const Enemy& enemy, const Blow& blow,
+                 Effectiveness effectiveness) {
   const AbilityEffects& fx = ability_fx(run);
   const Player& p = *run.player;
   float factor = 1;
@@ -74,7 +75,7 @@ float by_ability(const Run& run, const Enemy& enemy, const Blow& blow, Worth wor
   if (fx.dmg_types.has(blow.type)) factor *= 1 + fx.type_dmg;
   if (fx.dmg_kinds.has(blow.kind)) factor *= 1 + fx.kind_dmg;
   if (enemy.boss) factor *= 1 + fx.boss_dmg;
-  if (worth == Worth::weak) factor *= 1 + fx.tinted;
+  if (effectiveness == Effectiveness::weak) factor *= 1 + fx.tinted;
   return factor;
 }
 
@@ -143,7 +144,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (sleeps) blow.damage *= ON_SLEEPERS;
 
   float types = type_factor(blow.type, enemy);
-  Worth how = worth(types);
+  Effectiveness how = effectiveness(types);
   float damage = blow.damage * types * by_items(run, enemy, blow.type, how) *
                  by_ability(run, enemy, blow, how) * weather_factor(run, blow.type) *
                  float(modifier_factor(run, &ModifierEffects::atk));
@@ -161,7 +162,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
               .colour = blow.colour,
               .way = way,
               .push = blow.push,
-              .worth = how});
+              .effectiveness = how});
   wares_after_hit(run, enemy, damage);
   heal_by_hit(run, damage, blow.type);
   if (enemy.health.fallen()) return;
@@ -222,12 +223,14 @@ int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float
 
 float type_factor(Type attacking, const Enemy& enemy) {
   // neutral, strong, weak, useless
-  constexpr EnumArray<Match, float, 4> WORTH = {1, STRONG_TYPE, WEAK_TYPE, USELESS_TYPE};
+  constexpr EnumArray<Match, float, 4> FACTORS = {1, STRONG_TYPE, WEAK_TYPE, USELESS_TYPE};
   float factor = 1;
-  for (Type type : enemy.def.species->types) factor *= WORTH[match(attacking, type)];
+  for (Type type : enemy.def.species->types) factor *= FACTORS[match(attacking, type)];
   return std::clamp(factor, LEAST_TYPES, MOST_TYPES);
 }
 
-Worth worth(float factor) {
-  return factor > SUPER ? Worth::super : factor < WEAK ? Worth::weak : Worth::plain;
+Effectiveness effectiveness(float factor) {
+  return factor > SUPER  ? Effectiveness::super
+         : factor < WEAK ? Effectiveness::weak
+                         : Effectiveness::plain;
 }

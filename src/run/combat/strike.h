@@ -36,6 +36,6 @@ void strike(Run& run, Enemy& enemy, PlayerMove& move, float factor, Vec2 way);
 int strike_all(Run& run, const Area& area, PlayerMove& move, float factor = 1, float share = 0.5f,
                Struck* seen = nullptr);
 
-enum class Worth : uint8_t { plain, super, weak };  // how effective a hit's type is
+enum class Effectiveness : uint8_t { plain, super, weak };  // how effective a hit's type is
 float type_factor(Type attacking, const Enemy& enemy);
-Worth worth(float type_factor);
+Effectiveness effectiveness(float type_factor);

@@ -161,7 +161,7 @@ void hurt_player(Run& run, Harm harm) {
   if (misses(run, harm)) return;
 
   float match = type_factor(run.rules, harm.type, *p.body.species);
-  bool super = worth(match) == Worth::super;
+  bool super = effectiveness(match) == Effectiveness::super;
   float damage = harm.amount * match * weather_factor(run, harm.type) *
                  by_ability(run, harm.type, super) * spend_halving(run, harm);
   if (!harm.pure)
@@ -185,8 +185,8 @@ void hurt_player(Run& run, Harm harm) {
 
 void show_lost(Run& run, const Creature& body, float damage, float match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
-  bool strong = worth(match) == Worth::super;
-  Colour colour = strong ? STRONG : worth(match) == Worth::weak ? SLIGHT : PLAIN;
+  bool strong = effectiveness(match) == Effectiveness::super;
+  Colour colour = strong ? STRONG : effectiveness(match) == Effectiveness::weak ? SLIGHT : PLAIN;
   float_number(run, body.head(4), double(damage), colour, strong ? 34 : LOUD, '-');
   run.particles->burst(body.body(), STRONG, 10, 150);
 }
@@ -256,10 +256,10 @@ double wear_down(Run& run, double damage) {
 }
 
 float type_factor(const Rules& rules, Type attacking, const Species& defending) {
-  const EnumArray<Match, float, 4> worth = {1, rules.strong_on_player, 0.6f,
-                                            0.3f};  // in the order of `Match`
+  const EnumArray<Match, float, 4> factors = {1, rules.strong_on_player, 0.6f,
+                                              0.3f};  // in the order of `Match`
   float factor = 1;
-  for (Type type : defending.types) factor *= worth[match(attacking, type)];
+  for (Type type : defending.types) factor *= factors[match(attacking, type)];
   return std::clamp(factor, 0.3f, rules.strongest_on_player);
 }
 
