@@ -7,7 +7,7 @@
 #include "run/hud/hud.h"
 #include "run/judgment/judgment.h"
 #include "run/player/aim.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/slots.h"
 #include "run/player/team.h"
 #include "run/powers/giant.h"
@@ -36,7 +36,7 @@ bool take_press(Run& run, const Event& event) {
   return true;
 }
 
-void heed_system(Run& run, const Event& event) {
+void handle_system_event(Run& run, const Event& event) {
   switch (event.kind) {
     case EventKind::background:
       store_result(run);
@@ -55,8 +55,8 @@ void heed_system(Run& run, const Event& event) {
 }  // namespace
 
 bool take_event(Run& run, const Event& event) {
-  heed_system(run, event);
-  watch_hands(run, event);
+  handle_system_event(run, event);
+  track_input(run, event);
   if (take_shop(run, event) || take_cards(run, event) || take_in_descent(run, event)) return true;
   if (take_hud(run, event)) return true;
   watch_stick(run, event);

@@ -29,7 +29,7 @@
 #include "run/owed.h"
 #include "run/player/aim.h"
 #include "run/player/damage.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"

@@ -43,7 +43,7 @@ struct Run {
   Owned<struct Team> team;        // in team mode only
   Owned<struct SuperMove> super_move;
   Owned<struct GiantForm> giant;
-  Owned<struct Hands> hands;
+  Owned<struct InputState> input;
   Owned<struct Stick> stick;
   Owned<struct Hud> hud;
   Owned<struct Aim> aim;

@@ -6,7 +6,7 @@
 #include "run/enemies/enemy.h"
 #include "run/frame.h"
 #include "run/input.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/start.h"
 
@@ -22,7 +22,7 @@ void show_the_unseen(Run& run) {
 
 RunScreen::RunScreen(std::unique_ptr<Run> run, RunExits exits)
     : run_(std::move(run)), exits_(std::move(exits)) {
-  begin_hands(*run_);
+  begin_input(*run_);
 }
 
 bool RunScreen::take(const Event& event) {

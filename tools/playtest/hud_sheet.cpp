@@ -8,7 +8,7 @@
 #include "run/frame.h"
 #include "run/input.h"
 #include "run/player/damage.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
@@ -30,7 +30,7 @@ class HudSheet : public Screen {
       change_save().team = {6, 12, 23};
     }
     run_ = start_run({.mode = mode}, 3);
-    begin_hands(*run_);
+    begin_input(*run_);
     run_->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
     for (int i = 0; i < 7; ++i) run_->build->boosts[Boost(i)] = 9 - i;
     *run_->purse = {.coins = 1386, .tickets = 5, .tickets10 = 2};

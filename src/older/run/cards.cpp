@@ -7,7 +7,7 @@
 #include "kit/language.h"
 #include "older/run/offers.h"
 #include "older/run/scene.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 
 namespace older {
 

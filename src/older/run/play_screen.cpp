@@ -4,7 +4,7 @@
 #include "kit/actions.h"
 #include "older/run/draw.h"
 #include "older/run/hud.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/stick.h"
@@ -15,7 +15,7 @@ PlayScreen::PlayScreen(const Revision& revision, int species, uint64_t seed,
                        std::function<void()> leave)
     : scene_(revision, species, seed), leave_(std::move(leave)) {
   dress(revision);
-  begin_hands(scene_.run);
+  begin_input(scene_.run);
 }
 
 void PlayScreen::heed_system(const Event& event) {
@@ -34,7 +34,7 @@ void PlayScreen::abandon() {
 // Cards take every press while they are open. The stick only looks on.
 bool PlayScreen::take(const Event& event) {
   heed_system(event);
-  watch_hands(scene_.run, event);
+  track_input(scene_.run, event);
   if (!has_ended(scene_.run) && take_cards(scene_, event)) return true;
   if (take_slot_bar(scene_, event)) return true;
   watch_stick(scene_.run, event);

@@ -19,7 +19,7 @@
 #include "run/enemies/difficulty.h"
 #include "run/enemies/enemy.h"
 #include "run/floaters.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
@@ -131,7 +131,7 @@ void update_player(Scene& scene, float dt) {
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));
   run_out_buffs(p, dt);
-  take_steps(scene, walking_wish(run), speed, dt);
+  take_steps(scene, walking_input(run), speed, dt);
   update_casts(scene, dt);
 }
 

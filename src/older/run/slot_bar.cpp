@@ -9,7 +9,7 @@
 #include "older/run/scene.h"
 #include "older/run/write.h"
 #include "run/combat/casts.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 

@@ -6,7 +6,7 @@
 #include "kit/actions.h"
 #include "kit/sounds.h"
 #include "run/owed.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/run.h"
 
 namespace {

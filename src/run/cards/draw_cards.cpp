@@ -10,7 +10,7 @@
 #include "kit/letters.h"
 #include "kit/titles.h"
 #include "run/cards/cards.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/run.h"
 
 namespace {

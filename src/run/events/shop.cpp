@@ -291,7 +291,7 @@ void ShopPanel::draw(Canvas& canvas) const {
 
 void open_shop(Run& run) {
   if (phase(run) != Phase::playing) return;
-  let_go(run);
+  release_input(run);
   run.map_events->shop->open = std::make_unique<ShopPanel>(run);
 }
 

@@ -6,7 +6,7 @@
 #include "run/hud/parts.h"
 #include "run/hud/thumb.h"
 #include "run/judgment/judgment.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/player/slots.h"

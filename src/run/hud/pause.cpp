@@ -122,7 +122,7 @@ void PauseScreen::set_tab(int tab) {
 }
 
 bool PauseScreen::take(const Event& event) {
-  watch_hands(run_, event);
+  track_input(run_, event);
   if (event.kind == EventKind::focus_gained) {  // back from the settings
     rows_->refill();
     find_notes(run_, run_.hud->notes);

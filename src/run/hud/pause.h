@@ -5,7 +5,7 @@
 
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 
 struct PauseExits {
   Exit resume;

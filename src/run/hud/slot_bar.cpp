@@ -15,7 +15,7 @@
 #include "run/hud/glass.h"
 #include "run/hud/panel.h"
 #include "run/hud/parts.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/partner.h"
 #include "run/player/stats.h"

@@ -12,7 +12,7 @@
 #include "run/enemies/roster.h"
 #include "run/frame.h"
 #include "run/modes.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/results/record.h"

@@ -3,7 +3,7 @@
 #include "engine/window.h"
 #include "progress/save.h"
 #include "run/camera.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -55,8 +55,8 @@ void release_aim(Run& run) {
 Vec2 manual_aim(const Run& run) {
   const Aim& aim = *run.aim;
   if (!saved().settings.manual_aim) return {};
-  if (int pad = first_pad(*run.hands); pad != NO_PAD)
-    if (Vec2 right = run.hands->pads[size_t(pad)].right; length(right) > PAD_DEAD_ZONE)
+  if (int pad = first_pad(*run.input); pad != NO_PAD)
+    if (Vec2 right = run.input->pads[size_t(pad)].right; length(right) > PAD_DEAD_ZONE)
       return direction(right);
   if (aim.finger >= 0) return aim.way;
   if (run.run_time - aim.mouse_t >= MOUSE_SECONDS || has_touch()) return {};

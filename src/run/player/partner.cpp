@@ -15,7 +15,7 @@
 #include "run/ending.h"
 #include "run/enemies/enemy.h"
 #include "run/floaters.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/powers/giant.h"
@@ -54,7 +54,7 @@ Vec2 own_way(Run& run) {
 void turn(Run& run, float dt) {
   Vec2& heading = run.partner->heading;
   if (int pad = partners_pad(run); pad != NO_PAD) {
-    heading = pushed(run.hands->pads[size_t(pad)].left, PAD_DEAD_ZONE);
+    heading = without_dead_zone(run.input->pads[size_t(pad)].left, PAD_DEAD_ZONE);
     return;
   }
   heading = mix(heading, own_way(run), std::min(1.f, dt * 5));

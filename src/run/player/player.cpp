@@ -13,7 +13,7 @@
 #include "run/judgment/judgment.h"
 #include "run/player/aim.h"
 #include "run/player/damage.h"
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/partner.h"
 #include "run/player/stats.h"
@@ -70,7 +70,7 @@ void look_around(Run& run, Vec2 way, float dt) {
 
 void steer(Run& run, float ground, float dt) {
   Player& p = *run.player;
-  Vec2 way = walking_wish(run);
+  Vec2 way = walking_input(run);
   if (p.holds[Hold::conf] > 0) way = -way;
   float speed = judged_speed(run, walking_speed(run)) * ground * speed_left(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);

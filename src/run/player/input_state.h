@@ -9,34 +9,34 @@
 
 struct Run;
 
-struct HeldWay {
+struct HeldDirection {
   int key;
   Vec2 way;
 };
 
-struct Hands {
+struct InputState {
   struct Pad {
-    bool here = false;
-    std::vector<HeldWay> arrows;
+    bool connected = false;
+    std::vector<HeldDirection> arrows;
     Vec2 left, right;  // its sticks
   };
-  std::vector<HeldWay> keys;
+  std::vector<HeldDirection> keys;
   std::array<Pad, 8> pads;
 };
 
-void begin_hands(Run& run);  // picks up gamepads that are already connected
+void begin_input(Run& run);  // picks up gamepads that are already connected
 // Must see every event, also those handled elsewhere, so that no released key stays down.
-void watch_hands(Run& run, const Event& event);
-void let_go(Run& run);  // releases everything, including the virtual stick
+void track_input(Run& run, const Event& event);
+void release_input(Run& run);  // releases everything, including the virtual stick
 
 // The movement input, with a length from 0 to 1.
-Vec2 walking_wish(const Run& run);
+Vec2 walking_input(const Run& run);
 
 constexpr int NO_PAD = -1;
-int first_pad(const Hands& hands);
+int first_pad(const InputState& input);
 int partners_pad(const Run& run);  // the second gamepad, in co-op
 // Applies the dead zone to a stick; the result has a length from 0 to 1.
-Vec2 pushed(Vec2 stick, float dead_zone);
+Vec2 without_dead_zone(Vec2 stick, float dead_zone);
 
 // A touch or left click.
 inline bool is_press(const Event& event) {

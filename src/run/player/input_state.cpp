@@ -1,4 +1,4 @@
-#include "run/player/hands.h"
+#include "run/player/input_state.h"
 
 #include <SDL_gamecontroller.h>
 
@@ -18,18 +18,18 @@ namespace {
 constexpr float PAD_DEAD_ZONE = 0.2f, TOUCH_DEAD_ZONE = 0.15f;
 constexpr float STANDS = 0.05f;  // smaller inputs are ignored
 
-struct Way {
+struct Direction {
   Action action;
   Vec2 way;
 };
-constexpr Way WAYS[] = {{Action::left, {-1, 0}},
-                        {Action::right, {1, 0}},
-                        {Action::up, {0, -1}},
-                        {Action::down, {0, 1}}};
+constexpr Direction DIRECTIONS[] = {{Action::left, {-1, 0}},
+                                    {Action::right, {1, 0}},
+                                    {Action::up, {0, -1}},
+                                    {Action::down, {0, 1}}};
 
-void hold(std::vector<HeldWay>& held, const Event& event, int key, bool down) {
-  std::erase_if(held, [&](const HeldWay& old) { return old.key == key; });
-  for (const Way& row : WAYS)
+void hold(std::vector<HeldDirection>& held, const Event& event, int key, bool down) {
+  std::erase_if(held, [&](const HeldDirection& old) { return old.key == key; });
+  for (const Direction& row : DIRECTIONS)
     if (down && means(event, row.action)) held.push_back({key, row.way});
 }
 
@@ -40,8 +40,8 @@ class Pull {
     least_ = {std::min(least_.x, way.x), std::min(least_.y, way.y)};
     most_ = {std::max(most_.x, way.x), std::max(most_.y, way.y)};
   }
-  void add(const std::vector<HeldWay>& held) {
-    for (const HeldWay& one : held) add(one.way);
+  void add(const std::vector<HeldDirection>& held) {
+    for (const HeldDirection& one : held) add(one.way);
   }
   Vec2 sum() const { return least_ + most_; }
 
@@ -49,7 +49,7 @@ class Pull {
   Vec2 least_, most_;
 };
 
-void move_stick(Hands::Pad& pad, const Event& event) {
+void move_stick(InputState::Pad& pad, const Event& event) {
   switch (event.button) {
     case SDL_CONTROLLER_AXIS_LEFTX:
       pad.left.x = event.value;
@@ -68,23 +68,23 @@ void move_stick(Hands::Pad& pad, const Event& event) {
   }
 }
 
-void watch_pad(Hands& hands, const Event& event) {
-  if (event.pad < 0 || event.pad >= int(hands.pads.size())) return;
-  Hands::Pad& pad = hands.pads[size_t(event.pad)];
+void watch_pad(InputState& input, const Event& event) {
+  if (event.pad < 0 || event.pad >= int(input.pads.size())) return;
+  InputState::Pad& pad = input.pads[size_t(event.pad)];
   if (event.kind == EventKind::pad_removed) {
     pad = {};
     return;
   }
-  pad.here = true;
+  pad.connected = true;
   if (event.kind == EventKind::pad_axis)
     move_stick(pad, event);
   else if (event.kind != EventKind::pad_added)
     hold(pad.arrows, event, event.button, event.kind == EventKind::pad_down);
 }
 
-int next_pad(const Hands& hands, int from) {
-  for (int i = from; i < int(hands.pads.size()); ++i)
-    if (hands.pads[size_t(i)].here) return i;
+int next_pad(const InputState& input, int from) {
+  for (int i = from; i < int(input.pads.size()); ++i)
+    if (input.pads[size_t(i)].connected) return i;
   return NO_PAD;
 }
 
@@ -94,73 +94,74 @@ Vec2 at_most_one(Vec2 way) {
 
 }  // namespace
 
-void begin_hands(Run& run) {
-  for (size_t i = 0; i < run.hands->pads.size(); ++i) run.hands->pads[i].here = has_pad(int(i));
+void begin_input(Run& run) {
+  for (size_t i = 0; i < run.input->pads.size(); ++i)
+    run.input->pads[i].connected = has_pad(int(i));
 }
 
-void watch_hands(Run& run, const Event& event) {
-  Hands& hands = *run.hands;
+void track_input(Run& run, const Event& event) {
+  InputState& input = *run.input;
   note_input_device(event);
   switch (event.kind) {
     case EventKind::key_down:
     case EventKind::key_up:
-      hold(hands.keys, event, event.key, event.kind == EventKind::key_down);
+      hold(input.keys, event, event.key, event.kind == EventKind::key_down);
       break;
     case EventKind::pad_added:
     case EventKind::pad_removed:
     case EventKind::pad_down:
     case EventKind::pad_up:
     case EventKind::pad_axis:
-      watch_pad(hands, event);
+      watch_pad(input, event);
       break;
     case EventKind::focus_lost:
     case EventKind::focus_gained:
     case EventKind::covered:
     case EventKind::background:
-      let_go(run);
+      release_input(run);
       break;
     default:
       break;
   }
 }
 
-void let_go(Run& run) {
-  run.hands->keys.clear();
-  for (Hands::Pad& pad : run.hands->pads) {
-    bool here = pad.here;
+void release_input(Run& run) {
+  run.input->keys.clear();
+  for (InputState::Pad& pad : run.input->pads) {
+    bool connected = pad.connected;
     pad = {};
-    pad.here = here;
+    pad.connected = connected;
   }
   release_stick(run);
   release_aim(run);
 }
 
-Vec2 walking_wish(const Run& run) {
-  const Hands& hands = *run.hands;
+Vec2 walking_input(const Run& run) {
+  const InputState& input = *run.input;
   int partners = partners_pad(run);
   Pull pull;
-  pull.add(hands.keys);
-  for (int i = 0; i < int(hands.pads.size()); ++i) {
+  pull.add(input.keys);
+  for (int i = 0; i < int(input.pads.size()); ++i) {
     if (i == partners) continue;
-    const Hands::Pad& pad = hands.pads[size_t(i)];
+    const InputState::Pad& pad = input.pads[size_t(i)];
     pull.add(pad.arrows);
-    pull.add(pushed(pad.left, PAD_DEAD_ZONE));
+    pull.add(without_dead_zone(pad.left, PAD_DEAD_ZONE));
   }
   Vec2 way = pull.sum();
   if (way == Vec2{} && length(run.stick->axis) > TOUCH_DEAD_ZONE) way = run.stick->axis;
   return length(way) > STANDS ? at_most_one(way) : Vec2{};
 }
 
-int first_pad(const Hands& hands) {
-  return next_pad(hands, 0);
+int first_pad(const InputState& input) {
+  return next_pad(input, 0);
 }
 
 int partners_pad(const Run& run) {
-  int first = first_pad(*run.hands);
-  return !run.partner || first == NO_PAD ? NO_PAD : next_pad(*run.hands, first + 1);
+  int first = first_pad(*run.input);
+  return !run.partner || first == NO_PAD ? NO_PAD : next_pad(*run.input, first + 1);
 }
 
-Vec2 pushed(Vec2 stick, float dead_zone) {
+Vec2 without_dead_zone(Vec2 stick, float dead_zone) {
   float far = length(stick);
   if (far <= dead_zone) return {};
   return direction(stick) * std::min(1.f, (far - dead_zone) / (1 - dead_zone));
