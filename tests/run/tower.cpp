@@ -253,7 +253,7 @@ TEST_F(TheTower, MakesPactsFelt) {
 
   seal(*run, Pact::fast);
   player().health.begin(100, 1000);
-  refresh(*run, 0.4);
+  heal_share(*run, 0.4);
   EXPECT_NEAR(player().health.hp(), 320, 0.01);
 
   seal(*run, Pact::bag);

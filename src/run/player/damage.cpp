@@ -224,15 +224,15 @@ void replace_health(Run& run, double share, double max) {
   run.player->health.begin(share * max, max);
 }
 
-void grow(Run& run, double health) {
-  if (!has_rule(run, ChallengeRule::one_hp)) run.player->health.raise_max(health);
+void raise_max_health(Run& run, double by) {
+  if (!has_rule(run, ChallengeRule::one_hp)) run.player->health.raise_max(by);
 }
 
-void shrink(Run& run, double health) {
-  run.player->health.lower_max(health);
+void lower_max_health(Run& run, double by) {
+  run.player->health.lower_max(by);
 }
 
-void refresh(Run& run, double share) {
+void heal_share(Run& run, double share) {
   constexpr Colour HEALTH = GREEN;
   play(Sfx::heal);
   heal_real(run,

@@ -48,14 +48,14 @@ void protect(Run& run, float seconds);      // makes it invulnerable for at leas
 double heal_real(Run& run, double amount);  // returns the health really gained
 void heal_shown(Run& run, double amount);   // with a floating number, if it gained anything
 // Heals a share of the full health, with a sound and a message, as berries and rests do.
-void refresh(Run& run, double share);
+void heal_share(Run& run, double share);
 void store_healing(Run& run, float amount, float most);  // healed gradually
 // Restores it to this much health, also after a defeat, and makes it invulnerable for a while.
 void revive(Run& run, double health, float safe);
 // For a change of creature: sets the new one's health.
 void replace_health(Run& run, double share, double max);
-void grow(Run& run, double health);    // raises the maximum and the health by this much
-void shrink(Run& run, double health);  // … lowers the maximum, and keeps the share
+void raise_max_health(Run& run, double by);  // also raises the health by this much
+void lower_max_health(Run& run, double by);  // keeps the share of health
 // Damage that ignores all protection but never defeats. Returns the damage dealt.
 double wear_down(Run& run, double damage);
 void sacrifice(Run& run, float share);  // pays a share of the full health, but never the last point

@@ -107,7 +107,7 @@ void begin_build(Run& run) {
 void raise_boost(Run& run, Boost boost) {
   const double each = double(row_of(boost).each);
   ++run.build->boosts[boost];
-  if (boost == Boost::hp) grow(run, each);
+  if (boost == Boost::hp) raise_max_health(run, each);
   if (boost == Boost::heal) heal_real(run, run.player->health.max() * each);
 }
 
@@ -117,7 +117,7 @@ void add_small_bonus(Run& run, SmallBonus bonus) {
   float& all = run.build->small_bonuses[bonus];
   all += each;
   if (bonus == SmallBonus::cd) all = std::min(all, MOST_COOLDOWN);
-  if (bonus == SmallBonus::hp) grow(run, double(each));
+  if (bonus == SmallBonus::hp) raise_max_health(run, double(each));
 }
 
 void widen_bag(Run& run, int places) {

@@ -142,7 +142,7 @@ void become_giant(Run& run) {
                 .bonus = bonus,
                 .type = type,
                 .pulse_t = 0.6f};
-  grow(run, bonus);
+  raise_max_health(run, bonus);
   protect(run, SAFE);
   shake(run, 9);
   Colour colour = colour_of(type);
@@ -159,7 +159,7 @@ void end_giant(Run& run) {
   giant.left = giant.since = 0;
   giant.wait = giant.rested ? 0 : POWER_RESTS;
   giant.large = p.body.stretch;
-  shrink(run, giant.bonus);
+  lower_max_health(run, giant.bonus);
   Colour colour = colour_of(giant.type);
   run.particles->ring(p.body.at, 10, 200, colour, 0.5f, 4);
   run.particles->burst(p.body.at, colour, 14, 160);

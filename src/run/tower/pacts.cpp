@@ -45,7 +45,7 @@ void seal(Run& run, Pact pact) {
   run.tower->pacts.push_back(pact);
   if (fx.reap > 0) run.tower->felled = times(run, Deed::creature_felled);
   double health = run.player->health.max();
-  shrink(run, health - std::round(health * double(fx.max_hp)));
+  lower_max_health(run, health - std::round(health * double(fx.max_hp)));
   if (fx.bag == 0) return;
   widen_bag(run, fx.bag);
   owe(run, Choice::item);

@@ -98,7 +98,7 @@ bool offer_rest(Run& run) {
             .title = std::string(t("Elige cómo descansar")),
             .cards = {rest_card("r_rest", "Descanso",
                                 fill(t("Recuperas el %d%% de tu vida."), std::lround(100 * shown)),
-                                "Cura", HEALS, [heals](Run& r) { refresh(r, heals); }),
+                                "Cura", HEALS, [heals](Run& r) { heal_share(r, heals); }),
                       rest_card("r_train", "Entrenamiento",
                                 std::string(t("Obtienes una mejora extra ahora mismo.")), "Mejora",
                                 TRAINS, [](Run& r) { owe(r, Choice::level); }),

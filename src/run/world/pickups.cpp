@@ -136,7 +136,7 @@ void collect(Run& run, PickupKind kind, double value) {
     case gold_capsule_coin:
       return pocket(run, &Purse::gold_capsule_coins, value, "+%d Dozodaro Coin Dorada", GOLD, 22);
     case heal:
-      return refresh(run, 0.3);
+      return heal_share(run, 0.3);
     case PickupKind::magnet:
       return pull_experience(run);
     case bomb:
