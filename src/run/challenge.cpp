@@ -230,7 +230,7 @@ float coins_asked_for(const Run& run) {
   return float(target_of(run, Goal::coins)) / KILLS;
 }
 
-void obey_challenge(RunSetup& setup) {
+void apply_challenge(RunSetup& setup) {
   setup.mods = {};
   const Challenge* challenge = find_challenge(setup.challenge.id);
   if (!challenge) {

@@ -42,7 +42,7 @@ bool asks_for(const Run& run, Goal goal);
 // Factor on the number of enemies, so that the goal can be reached.
 float crowd_asked_for(const Run& run);
 float coins_asked_for(const Run& run);  // average number of coins that each enemy drops
-void obey_challenge(RunSetup& setup);   // replaces the player's own choices
+void apply_challenge(RunSetup& setup);  // replaces the player's own choices
 void update_challenge(Run& run, float dt);
 LastWords judge_challenge(Run& run);  // the verdict when time is up
 

@@ -11,8 +11,8 @@ namespace {
 
 constexpr float TOO_SLOW = 1 / 40.f, SMOOTHED_OVER = 0.5f;  // seconds
 constexpr float STARTS = 5;  // seconds at the start that don't count, because of loading
-constexpr float SLOW = 1 / 45.f, QUICK = 1 / 55.f, LEAST_SPELL = 0.25f;
-constexpr float PATIENCE = 2, LESS = 0.6f, LEAST = 0.1f;
+constexpr float SLOW = 1 / 45.f, QUICK = 1 / 55.f, LEAST_MOMENTARY = 0.25f;
+constexpr float PATIENCE = 2, LESS = 0.6f, LEAST_LASTING = 0.1f;
 
 }  // namespace
 
@@ -20,19 +20,19 @@ void watch_frame_rate(Run& run, float dt) {
   EffectLoad& load = *run.effect_load;
   load.frame += (dt - load.frame) * std::min(dt / SMOOTHED_OVER, 1.f);
   if (load.frame > SLOW && run.run_time > STARTS)
-    load.spell = std::max(LEAST_SPELL, load.spell - 0.6f * dt);
-  if (load.frame < QUICK) load.spell = std::min(1.f, load.spell + 0.1f * dt);
+    load.momentary = std::max(LEAST_MOMENTARY, load.momentary - 0.6f * dt);
+  if (load.frame < QUICK) load.momentary = std::min(1.f, load.momentary + 0.1f * dt);
   if (load.frame <= TOO_SLOW || run.run_time <= STARTS) {
     load.slow_t = 0;
   } else if ((load.slow_t += dt) > PATIENCE) {
     load.slow_t = 0;
-    load.share = std::max(LEAST, load.share * LESS);
+    load.lasting = std::max(LEAST_LASTING, load.lasting * LESS);
   }
 }
 
 float shown_effects(const Run& run) {
   const EffectLoad& load = *run.effect_load;
-  return particle_density() * load.spell * (saved().settings.quality == 0 ? load.share : 1);
+  return particle_density() * load.momentary * (saved().settings.quality == 0 ? load.lasting : 1);
 }
 
 int most_effects(const Run& run) {
@@ -40,7 +40,7 @@ int most_effects(const Run& run) {
   constexpr int BY_QUALITY[] = {ALL, ALL, 60, FEWEST};
   if (performance_level() > 0) return BY_PERFORMANCE[performance_level()];
   const int quality = std::clamp(saved().settings.quality, 0, 3);
-  return quality == 0 ? std::max(FEWEST, int(ALL * run.effect_load->share)) : BY_QUALITY[quality];
+  return quality == 0 ? std::max(FEWEST, int(ALL * run.effect_load->lasting)) : BY_QUALITY[quality];
 }
 
 void thin_effects(Run& run) {

@@ -8,8 +8,8 @@ struct Run;
 struct EffectLoad {
   float frame = 1 / 60.f;  // recent average duration of a frame in seconds
   float slow_t = 0;        // seconds for which frames have been too slow
-  float share = 1;         // of effects, with automatic quality
-  float spell = 1;         // the same, only while frames are slow
+  float lasting = 1;       // share of effects for the rest of the run, with automatic quality
+  float momentary = 1;     // share of effects while frames are slow
 };
 
 void watch_frame_rate(Run& run, float dt);  // `dt` in real time, not in slow motion

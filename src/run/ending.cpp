@@ -85,5 +85,5 @@ bool is_summary_due(const Run& run) {
 }
 
 void leave(Run& run) {
-  run.ending->left = true;
+  run.ending->closed = true;
 }

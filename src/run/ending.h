@@ -19,7 +19,7 @@ struct Ending {
   LastWords words;          // shown at the end
   float death_t = 0;        // seconds since, in slowed time
   float death_done_t = -1;  // since the fall ended; negative before that
-  bool left = false;        // the summary was closed, so the run's screen closes too
+  bool closed = false;      // the summary was closed, so the run's screen closes too
 };
 
 void final_death(Run& run);

@@ -153,15 +153,15 @@ void sweep(Run& run) {
 }  // namespace
 
 void step_run(Run& run, float dt) {
-  const float seen = dt;
-  watch_frame_rate(run, seen);
+  const float real_dt = dt;
+  watch_frame_rate(run, real_dt);
   dt *= time_scale(run) * pace_after_cards(run);
   const Phase now = phase(run);
   step_phase(run, now, dt);
   step_looks(run, now, dt);
   move_bodies(run, now, dt);
   update_shop(run, dt);
-  update_cards(run, seen);
+  update_cards(run, real_dt);
   change_place(run);
   sweep(run);
   open_offer(run);

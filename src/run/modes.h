@@ -20,7 +20,7 @@ struct ModeRow {
   void (*prepare)(RunSetup& setup) = nullptr;  // adjusts the player's choices
   void (*begin)(Run& run) = nullptr;           // called once the player exists
 
-  int greeters = 3;                 // enemies near the player at the start
+  int first_enemies = 3;            // enemies near the player at the start
   bool directed = false;            // uses the director for the first minutes and the next biome
   int (*land)(Run& run) = nullptr;  // its first biome, if not the usual one
   float land_time = 240;            // seconds in each biome; 0 for no automatic change

@@ -12,7 +12,7 @@
 
 namespace {
 // Replaces enemies whose sprites can't be downloaded any more.
-void show_the_unseen(Run& run) {
+void replace_unavailable(Run& run) {
   run.enemies->alive.each([&](Enemy& enemy) {
     if (const Species* other = stand_in(*enemy.body.species, run.fx_rng))
       become(enemy.body, *other);
@@ -30,7 +30,7 @@ bool RunScreen::take(const Event& event) {
 }
 
 void RunScreen::step(float dt) {
-  if (run_->ending->left) return exits_.leave(*this);
+  if (run_->ending->closed) return exits_.leave(*this);
   if (!began_) {
     // Waits for the player's sprites: in a browser they may still be downloading, or be
     // unavailable.
@@ -40,7 +40,7 @@ void RunScreen::step(float dt) {
     if (!began_) return;
   }
   constexpr float LOOKS = 1;  // seconds between two times
-  if (timer_fires(looks_t_, LOOKS, dt)) show_the_unseen(*run_);
+  if (timer_fires(looks_t_, LOOKS, dt)) replace_unavailable(*run_);
   step_run(*run_, dt);
   if (phase(*run_) == Phase::paused) exits_.pause(*run_);
   if (is_summary_due(*run_)) exits_.summary(*run_);

@@ -68,7 +68,7 @@ std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int land) {
   begin_stick(*run);
   roll_roster(*run);
   begin_encounters(*run);
-  for (int i = 0; i < mode.greeters; ++i) spawn_one(*run, {.near = true});
+  for (int i = 0; i < mode.first_enemies; ++i) spawn_one(*run, {.near = true});
   apply_fov(*run);
   return run;
 }

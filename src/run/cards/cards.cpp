@@ -68,7 +68,7 @@ void push_stick(Cards& cards, const Event& event) {
 }
 
 // Shoulder buttons step through the cards, while the keys of the same actions take a card directly.
-void obey_pad(Run& run, const Event& event) {
+void handle_pad(Run& run, const Event& event) {
   Cards& cards = *run.cards;
   if (event.button == SDL_CONTROLLER_BUTTON_DPAD_LEFT || asks_for(event, Action::prev))
     highlight(cards, cards.sel - 1);
@@ -76,7 +76,7 @@ void obey_pad(Run& run, const Event& event) {
     highlight(cards, cards.sel + 1);
 }
 
-void obey_key(Run& run, const Event& event) {
+void handle_key(Run& run, const Event& event) {
   Cards& cards = *run.cards;
   for (int i = 0; i < int(cards.offer.cards.size()); ++i)
     if (event.key == SDL_SCANCODE_1 + i || event.key == SDL_SCANCODE_KP_1 + i)
@@ -92,8 +92,8 @@ void answer(Run& run, const Event& event) {
   if (asks_for(event, Action::confirm)) return choose(run, run.cards->sel);
   for (OfferAction action : {OfferAction::change, OfferAction::skip})
     if (asks_for(event, key_of(action))) return press(run, action);
-  if (event.kind == EventKind::pad_down) obey_pad(run, event);
-  if (event.kind == EventKind::key_down) obey_key(run, event);
+  if (event.kind == EventKind::pad_down) handle_pad(run, event);
+  if (event.kind == EventKind::key_down) handle_key(run, event);
 }
 
 // Includes events without a meaning here, so that nothing else handles them.

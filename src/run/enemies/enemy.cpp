@@ -20,7 +20,7 @@ float boss_size(const Species& species) {
   return painted_size(species, std::clamp(BOSS_HEIGHT / high, 1.f, MOST));
 }
 
-void obey_modifiers(const Run& run, Enemy& enemy) {
+void apply_modifiers(const Run& run, Enemy& enemy) {
   auto factor = [&](double ModifierEffects::*of) { return float(modifier_factor(run, of)); };
   enemy.speed *= factor(enemy.boss ? &ModifierEffects::boss_spd : &ModifierEffects::foe_spd);
   enemy.damage *= factor(&ModifierEffects::foe_dmg);
@@ -48,7 +48,7 @@ Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scal
   enemy.experience = def.experience;
   enemy.came_at = run.run_time;
   enemy.appears = APPEARS;
-  obey_modifiers(run, enemy);
+  apply_modifiers(run, enemy);
   if (auto adapt = mode_of(run).adapt) adapt(run, enemy);
 
   enemy.mind.shot_wait = run.rng.range(FIRST_SHOT, std::max(FIRST_SHOT, def.shot_wait));

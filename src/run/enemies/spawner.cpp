@@ -64,7 +64,7 @@ void toughen_in_crowd(const Run& run, Enemy& enemy) {
   enemy.experience = std::round(1.6f * enemy.experience);
 }
 
-void obey_items(const Run& run, Enemy& enemy) {
+void apply_items(const Run& run, Enemy& enemy) {
   for (HeldItem item : run.build->items) {
     toughen(enemy, double(row_of(item).fx.foe_hp));
     enemy.experience = std::round(enemy.experience * row_of(item).fx.foe_xp);
@@ -201,7 +201,7 @@ Enemy& spawn_one(Run& run, const SpawnSpec& spec) {
   make_elite(run, enemy);
   enemy.experience = std::round(EXPERIENCE * enemy.experience);
   toughen_in_crowd(run, enemy);
-  obey_items(run, enemy);
+  apply_items(run, enemy);
   if (make_shiny_by_chance(run, enemy)) {
     play(Sfx::shiny);
     say(run, fill(t("¡Un %s shiny anda cerca!"), enemy.def.species->name), 3.4f);
