@@ -11,8 +11,8 @@
 namespace {
 
 constexpr int NEAREST = 200, FARTHEST = 100, STEP = 5;  // percent
-constexpr float CALMS_DOWN = 30;                        // units of shaking a second
-constexpr float TURNS_FOR = 0.5f;                       // seconds
+constexpr float SHAKE_DECAY = 30;                       // units of shaking a second
+constexpr float PAN_SECONDS = 0.5f;                     // seconds
 
 // 1 to zoom in, -1 to zoom out.
 int zoom_wish(const Event& event) {
@@ -28,19 +28,20 @@ int zoom_wish(const Event& event) {
 float zoom(const Run& run, Vec2 screen, float unit) {
   constexpr float LITTLE = 0.03f;
   float least = std::max(screen.x, screen.y) / LAND_ALIVE;
-  float wished = std::max(run.camera->cam_zoom, least);
+  float wished = std::max(run.camera->zoom, least);
   float even = std::round(wished * GROUND_SCALE * unit) / (GROUND_SCALE * unit);
   const float usual = even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;
-  const float most = run.camera->most;
+  const float most = run.camera->zoom_limit;
   if (most <= 0 || most >= usual) return usual;
-  return std::max(least, mix(usual, most, smooth(run.camera->turned)));
+  return std::max(least, mix(usual, most, smooth(run.camera->panned)));
 }
 
 // The world position at the centre of the screen.
 Vec2 centre(const Run& run) {
   const FollowCamera& camera = *run.camera;
   const Vec2 player = seen_player(run).at;
-  return mix(player, camera.leans ? player + camera.sight : camera.sight, smooth(camera.turned));
+  return mix(player, camera.relative ? player + camera.target : camera.target,
+             smooth(camera.panned));
 }
 
 Vec2 rounded(Vec2 v) {
@@ -50,15 +51,15 @@ Vec2 rounded(Vec2 v) {
 }  // namespace
 
 void apply_fov(Run& run) {
-  run.camera->cam_zoom = float(std::clamp(saved().settings.fov, FARTHEST, NEAREST)) / 100;
+  run.camera->zoom = float(std::clamp(saved().settings.fov, FARTHEST, NEAREST)) / 100;
 }
 
 bool take_zoom(Run& run, const Event& event) {
   int wish = zoom_wish(event);
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
-  int percent = int(std::lround(run.camera->cam_zoom * 100)) + wish * STEP;
-  run.camera->cam_zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
-  change_save().settings.fov = int(std::lround(run.camera->cam_zoom * 100));
+  int percent = int(std::lround(run.camera->zoom * 100)) + wish * STEP;
+  run.camera->zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
+  change_save().settings.fov = int(std::lround(run.camera->zoom * 100));
   return true;
 }
 
@@ -66,20 +67,20 @@ void shake(Run& run, float strength) {
   run.camera->shake = std::max(run.camera->shake, strength);
 }
 
-void look_at(Run& run, Vec2 sight, float seconds) {
-  run.camera->sight = sight;
-  run.camera->sight_t = seconds;
-  run.camera->leans = false;
-  run.camera->most = 0;
+void pan_to(Run& run, Vec2 target, float seconds) {
+  run.camera->target = target;
+  run.camera->pan_t = seconds;
+  run.camera->relative = false;
+  run.camera->zoom_limit = 0;
 }
 
-void lean_to(Run& run, Vec2 sight, float seconds) {
+void pan_toward(Run& run, Vec2 target, float seconds) {
   constexpr Vec2 FARTHEST{0.22f, 0.1f};  // of the picture
-  const Vec2 way = sight - run.player->body.at, seen = in_sight(run).size();
+  const Vec2 way = target - run.player->body.at, seen = in_sight(run).size();
   const float share = std::min({1.f, FARTHEST.x * seen.x / std::max(1.f, std::abs(way.x)),
                                 FARTHEST.y * seen.y / std::max(1.f, std::abs(way.y))});
-  look_at(run, way * share, seconds);
-  run.camera->leans = true;
+  pan_to(run, way * share, seconds);
+  run.camera->relative = true;
 }
 
 void show_with_player(Run& run, const Rect& other, float seconds) {
@@ -88,23 +89,24 @@ void show_with_player(Run& run, const Rect& other, float seconds) {
   const float top = std::min(other.y, player.head().y),
               bottom = std::max(other.bottom(), player.at.y);
   const float most = (view().size().y - ABOVE - BELOW) / (bottom - top);
-  const float zoom = std::min(run.camera->cam_zoom, most);
-  look_at(run, {(other.centre().x + player.at.x) / 2, (top + bottom + (BELOW - ABOVE) / zoom) / 2},
-          seconds);
-  run.camera->most = most;
+  const float zoom = std::min(run.camera->zoom, most);
+  pan_to(run, {(other.centre().x + player.at.x) / 2, (top + bottom + (BELOW - ABOVE) / zoom) / 2},
+         seconds);
+  run.camera->zoom_limit = most;
 }
 
-void look_back(Run& run) {
-  run.camera->sight_t = run.camera->turned = run.camera->shake = 0;
+void reset_camera(Run& run) {
+  run.camera->pan_t = run.camera->panned = run.camera->shake = 0;
 }
 
 void update_camera(Run& run, float dt) {
   FollowCamera& camera = *run.camera;
   float far = camera.shake * saved().settings.shaking();
-  camera.shaken = far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
-  camera.shake = std::max(0.f, camera.shake - CALMS_DOWN * dt);
-  count_down(camera.sight_t, dt);
-  camera.turned = toward(camera.turned, camera.sight_t > 0 ? 1 : 0, dt / TURNS_FOR);
+  camera.shake_offset =
+      far > 0 ? Vec2{run.fx_rng.range(-far, far), run.fx_rng.range(-far, far)} : Vec2{};
+  camera.shake = std::max(0.f, camera.shake - SHAKE_DECAY * dt);
+  count_down(camera.pan_t, dt);
+  camera.panned = toward(camera.panned, camera.pan_t > 0 ? 1 : 0, dt / PAN_SECONDS);
 }
 
 Camera camera_for(const Run& run, const Canvas& canvas) {
@@ -112,7 +114,7 @@ Camera camera_for(const Run& run, const Canvas& canvas) {
   // The centre of an odd number of pixels lies within a pixel.
   Vec2 middle = canvas.size() * canvas.unit() / 2;
   Vec2 odd = middle - Vec2{std::floor(middle.x), std::floor(middle.y)};
-  Vec2 at = on_pixels(run, canvas, centre(run) + run.camera->shaken / near);
+  Vec2 at = on_pixels(run, canvas, centre(run) + run.camera->shake_offset / near);
   return {at + odd / pixels, near};
 }
 

@@ -9,25 +9,25 @@
 struct Run;
 
 struct FollowCamera {
-  float cam_zoom = 1.65f;  // from the settings
-  float shake = 0;         // units
-  Vec2 shaken;             // its present offset
+  float zoom = 1.65f;  // from the settings
+  float shake = 0;     // units
+  Vec2 shake_offset;
 
-  Vec2 sight;          // what it looks at in place of the player …
-  float sight_t = 0;   // … for so many seconds
-  float turned = 0;    // how far it has panned: 0 to 1
-  bool leans = false;  // pans only as far as the player stays in view
-  float most = 0;      // the highest zoom when it has panned; 0 for any
+  Vec2 target;            // what it shows in place of the player …
+  float pan_t = 0;        // … for so many seconds
+  float panned = 0;       // how far it has got there: 0 to 1
+  bool relative = false;  // the target is an offset from the player, who stays in view
+  float zoom_limit = 0;   // while it is panned; 0 for none
 };
 
 void apply_fov(Run& run);                           // takes over the zoom setting
 bool take_zoom(Run& run, const Event& event);       // zooms by mouse wheel and keys, on desktops
 void shake(Run& run, float strength);               // in units; the strongest shake wins
-void look_at(Run& run, Vec2 sight, float seconds);  // pans there for a while
-void lean_to(Run& run, Vec2 sight, float seconds);  // the same, but keeps the player in view
+void pan_to(Run& run, Vec2 target, float seconds);  // shows it for a while
+void pan_toward(Run& run, Vec2 target, float seconds);  // the same, but keeps the player in view
 // Zooms out until the player and this part of the world are both visible between the panels.
 void show_with_player(Run& run, const Rect& other, float seconds);
-void look_back(Run& run);  // resets it at once, without a shake
+void reset_camera(Run& run);  // back to the player at once, without a shake
 void update_camera(Run& run, float dt);
 
 Camera camera_for(const Run& run, const Canvas& canvas);

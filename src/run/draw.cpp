@@ -49,7 +49,7 @@ void draw_pale(Canvas& canvas, const Run& run, void (*draw)(Canvas&, const Run&)
 }  // namespace
 
 void paint_ahead(const Run& run) {
-  Vec2 seen = View{}.size() / run.camera->cam_zoom;  // larger windows paint the rest later
+  Vec2 seen = View{}.size() / run.camera->zoom;  // larger windows paint the rest later
   Vec2 corner = run.player->body.at - seen / 2;
   paint_ahead(*run.world, {corner.x, corner.y, seen.x, seen.y});
 }

@@ -71,7 +71,7 @@ TEST_F(CameraOfRun, GlidesAfterALeap) {
 
 TEST_F(CameraOfRun, LooksAtAPlaceAndComesBack) {
   begin();
-  look_at(*run, {300, 0}, 1);
+  pan_to(*run, {300, 0}, 1);
   play(0.9f);
   EXPECT_EQ(in_sight(*run).centre(), Vec2(300, 0));
   play(0.7f);
@@ -100,10 +100,10 @@ TEST_F(CameraOfRun, ShakesAsMuchAsThePlayerLikes) {
     float far = 0;
     for (int i = 0; i < 30; ++i) {
       play(1 / 60.f);
-      far = std::max(far, std::abs(run->camera->shaken.x));
+      far = std::max(far, std::abs(run->camera->shake_offset.x));
     }
     EXPECT_EQ(far > 3.5f, level == 0);
     EXPECT_EQ(far == 0, level == 2);
-    EXPECT_EQ(run->camera->shaken, Vec2());
+    EXPECT_EQ(run->camera->shake_offset, Vec2());
   }
 }

@@ -227,7 +227,7 @@ TEST_F(HudTest, TurnsToWhoeverComesWithoutLosingThePlayer) {
   begin();
   const Vec2 middle = on_screen(*run, player().body.at);
   for (float way = 0; way < TAU; way += PI / 4) {
-    lean_to(*run, player().body.at + from_angle(way) * 500, 1);
+    pan_toward(*run, player().body.at + from_angle(way) * 500, 1);
     play(0.6f);
     const Vec2 seen = on_screen(*run, player().body.at), shift = seen - middle;
     EXPECT_LT(dot(shift, from_angle(way)), -50) << "there is more to see on that side";

@@ -115,7 +115,7 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   EXPECT_EQ(settings.music, 35);
   EXPECT_EQ(settings.sfx, 0);
   EXPECT_EQ(settings.fov, 120);
-  EXPECT_FLOAT_EQ(run->camera->cam_zoom, 1.2f);
+  EXPECT_FLOAT_EQ(run->camera->zoom, 1.2f);
 }
 
 TEST_F(PauseTest, KeepsAllButtonsInReach) {

@@ -109,7 +109,7 @@ struct PowerSheet : SheetScreen {
       runs.push_back(run_with(move.id, false));
       if (other_evolution_of(move.id)) runs.push_back(run_with(move.id, true));
     }
-    for (auto& run : runs) run->camera->cam_zoom = NEAR;
+    for (auto& run : runs) run->camera->zoom = NEAR;
   }
   float height() const override { return VIEW.y * std::ceil(float(runs.size()) / COLUMNS); }
   void step(float dt) override {

@@ -128,7 +128,7 @@ Scene::Scene(const Revision& of, int species, uint64_t seed)
   run.setup.dex = played.number;
   run.rng.reseed(seed);
   run.fx_rng.reseed(~seed);
-  run.camera->cam_zoom = 1;
+  run.camera->zoom = 1;
   run.particles->set_quality(1);
   begin_build(run);
   neutralise_later_upgrades(run.build->perks);

@@ -251,7 +251,7 @@ Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_vie
 void announce(Run& run, const Enemy& boss, std::string_view cry) {
   constexpr float LOOKS = 1;  // seconds
   constexpr Colour DANGER{0xff4d4d};
-  lean_to(run, boss.body.at, LOOKS);
+  pan_toward(run, boss.body.at, LOOKS);
   headline(run, {.title = std::string(cry), .colour = DANGER, .alarm = true, .who = boss.body});
 }
 

@@ -98,7 +98,7 @@ void throw_sphere(Run& run) {
   unsay(run, call_to_throw(c));
   c.thrown = 0;
   c.caught = run.rng.chance(c.rate);
-  lean_to(run, c.to, 2);
+  pan_toward(run, c.to, 2);
 }
 
 // --- While the sphere shakes

@@ -133,7 +133,7 @@ void free_the_way(Run& run, Room& room, Type type) {
   constexpr float LOOKS = 1.8f;  // seconds: until the gate has risen
   open_gate(room);
   light_altar(room);
-  look_at(run, {0, CAVE_GATE}, LOOKS);
+  pan_to(run, {0, CAVE_GATE}, LOOKS);
   say(run, t("¡Oleada superada! El portón se abre: pisa el altar."), 3);
   run.particles->burst({0, CAVE_GATE}, altar_of(type).colour, 28, 200);
   play(Sfx::shinyGet);
@@ -145,7 +145,7 @@ void show_gift(Run& run, Type type) {
   constexpr Vec2 SIGN{0, -330};
   constexpr int SPARKS = 16;
   constexpr float FLIES = 0.7f, LOOKS = 1.5f;  // seconds
-  look_at(run, (SIGN + here(run)) / 2, LOOKS);
+  pan_to(run, (SIGN + here(run)) / 2, LOOKS);
   Vec2 way = run.player->body.body() - SIGN;
   for (int i = 0; i < SPARKS; ++i) {
     Vec2 aside = from_angle(TAU * float(i) / SPARKS) * run.fx_rng.range(16, 40);

@@ -77,7 +77,7 @@ void appear(Run& run) {
   quorath.body.radius *= WIDTH;
   lift(quorath, HIGH);
   j.quorath = run.enemies->alive.handle(quorath);
-  look_at(run, QUORATH - Vec2{0, 60}, std::max(0.f, descent::LOOKS_BACK - j.t));
+  pan_to(run, QUORATH - Vec2{0, 60}, std::max(0.f, descent::LOOKS_BACK - j.t));
 }
 
 void reward(Run& run, bool) {

@@ -66,7 +66,7 @@ void end_all_effects(Run& run) {
 void put_player(Run& run, Vec2 at) {
   place_player(run, at);
   protect(run, SAFE);
-  look_back(run);
+  reset_camera(run);
 }
 
 void go_in(Run& run) {
