@@ -12,7 +12,7 @@ namespace {
 
 constexpr int NEAREST = 200, FARTHEST = 100, STEP = 5;  // percent
 constexpr float SHAKE_DECAY = 30;                       // units of shaking a second
-constexpr float PAN_SECONDS = 0.5f;                     // seconds
+constexpr float PAN_SECONDS = 0.5f;
 
 // 1 to zoom in, -1 to zoom out.
 int zoom_wish(const Event& event) {

@@ -17,12 +17,11 @@
 
 namespace {
 
-constexpr float PARALYSED = 0.4f;     // factor on speed and on all timers
-constexpr float STANDS_APART = 0.7f;  // of the sum of both radii
-// Share of the missing distance that overlapping ones move apart per second.
-constexpr float PARTS = 12;
-constexpr float ELBOW_ROOM = 2;  // of both radii: the preferred distance …
-constexpr float ELBOWS = 320;    // … and the speed of keeping it, in pixels a second
+constexpr float PARALYSED = 0.4f;  // factor on speed and on all timers
+// The distances between enemies, as factors on the sum of both radii. Below the first they overlap,
+// and lose this share of the overlap per second; up to the second they drift apart.
+constexpr float OVERLAP = 0.7f, OVERLAP_LOST = 12;
+constexpr float SEPARATION = 2, SEPARATION_SPEED = 320;  // pixels a second
 constexpr Colour DASH = CORAL;
 
 using enum Behaviour;
@@ -218,36 +217,37 @@ bool stands(const Enemy& enemy) {
 }
 
 // Enemies that aren't pushed by others.
-bool holds_its_ground(const Enemy& enemy) {
+bool is_immovable(const Enemy& enemy) {
   return enemy.boss || enemy.scripted || enemy.mind.act == Mind::dashes;
 }
 
 // The share of the push between two enemies that moves the second one.
-float yields(const Enemy& first, const Enemy& second) {
-  return 0.5f * float(1 + holds_its_ground(first) - holds_its_ground(second));
+float share_of_second(const Enemy& first, const Enemy& second) {
+  return 0.5f * float(1 + is_immovable(first) - is_immovable(second));
 }
 
 // Spreads hordes out, so that each face is visible and there are gaps to slip through. Enemies that
 // attack their own kind may get close.
-void keep_apart(Run& run) {
+void separate(Run& run) {
   Pool<Enemy>& all = run.enemies->alive;
-  all.each([](Enemy& enemy) { enemy.elbowed = {}; });
+  all.each([](Enemy& enemy) { enemy.separation = {}; });
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
     if (!a || !stands(*a)) continue;
     for (int j = i + 1; j < all.size(); ++j) {
       Enemy* b = all[j];
       if (!b || !stands(*b)) continue;
-      float radii = a->body.radius + b->body.radius, room = ELBOW_ROOM * radii;
+      float radii = a->body.radius + b->body.radius, room = SEPARATION * radii;
       Vec2 between = b->body.at - a->body.at;
       float far2 = length2(between);
       if (far2 >= room * room || far2 < 1e-6f) continue;
       float far = std::sqrt(far2);
-      float elbows = is_mad(*a) || is_mad(*b) ? 0 : ELBOWS * (1 - far / room);
-      Vec2 push = between * ((elbows + PARTS * std::max(0.f, STANDS_APART * radii - far)) / far);
-      float share = yields(*a, *b);
-      a->elbowed -= push * (1 - share);
-      b->elbowed += push * share;
+      float speed = OVERLAP_LOST * std::max(0.f, OVERLAP * radii - far);
+      if (!is_mad(*a) && !is_mad(*b)) speed += SEPARATION_SPEED * (1 - far / room);
+      Vec2 push = between * (speed / far);
+      float share = share_of_second(*a, *b);
+      a->separation -= push * (1 - share);
+      b->separation += push * share;
     }
   }
 }
@@ -267,7 +267,7 @@ void update_enemies(Run& run, float dt) {
     if (enemy.health.fallen()) return;
     behave(run, enemy, dt);
   });
-  keep_apart(run);
+  separate(run);
 }
 
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {

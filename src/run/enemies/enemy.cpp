@@ -91,7 +91,7 @@ void give_shield(Enemy& enemy, double amount, float seconds) {
 }
 
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
-  Vec2 by = (velocity + enemy.push + enemy.elbowed) * dt;
+  Vec2 by = (velocity + enemy.push + enemy.separation) * dt;
   enemy.push *= std::pow(PUSH_LEFT, dt);
   shift(run, enemy, by);
 }

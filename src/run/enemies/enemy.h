@@ -67,7 +67,7 @@ struct Enemy {
   Health health;
   float speed = 50, damage = 5, experience = 20;
   Vec2 push;             // knockback, in pixels a second
-  Vec2 elbowed;          // the push of the others around it, in pixels a second
+  Vec2 separation;       // the push of the others around it, in pixels a second
   double came_at = 0;    // run time
   float appears = 0;     // seconds until it has fully appeared; harmless until then
   float touch_wait = 0;  // cooldown of its contact damage
