@@ -39,7 +39,7 @@ TEST_F(Horde, GrowsWithTime) {
   run->roster->tiers[0].cast = {
       {.species = &all_species()[0], .health = 17, .speed = 56, .damage = 6, .experience = 4}};
   for (std::vector<EnemyDef>& natives : run->roster->tiers[0].natives) natives.clear();
-  run->roster->bag_is_of = -1;
+  run->roster->candidates_key = -1;
   run->slots->all = {{}};
   Enemy& first = spawn_one(*run);
   EXPECT_EQ(first.health.max(), 56);
@@ -96,7 +96,7 @@ TEST_F(Horde, IsAtHomeInItsLand) {
                  {5, {water, water}},
                  {20, {fairy, fairy}}}) {
     run->land->biome_idx = c.land;
-    const std::vector<Roster::Ticket>& bag = who_lives_here(*run, SECONDS);
+    const std::vector<Roster::Candidate>& candidates = spawn_candidates(*run, SECONDS);
     size_t there = 0;
     for (int tier = 0; tier < 4; ++tier) {
       const Roster::Tier& of = run->roster->tiers[size_t(tier)];
@@ -106,18 +106,18 @@ TEST_F(Horde, IsAtHomeInItsLand) {
         bool home = who.has(c.types[0]) || who.has(c.types[1]) ||
                     (c.land == 1 && contains(roles().cave_natives, who.number));
         EXPECT_TRUE(home || !native) << who.name;
-        auto ticket = std::find_if(bag.begin(), bag.end(),
-                                   [&](const Roster::Ticket& one) { return one.def == &def; });
-        ASSERT_NE(ticket, bag.end()) << who.name;
+        auto found = std::find_if(candidates.begin(), candidates.end(),
+                                  [&](const Roster::Candidate& one) { return one.def == &def; });
+        ASSERT_NE(found, candidates.end()) << who.name;
         double weight = (tier == 0 ? 3 : 10) * (home ? 1.6 : 1) * double(at_this_hour(*run, who));
-        EXPECT_EQ(ticket->weight, std::lround(weight)) << who.name;
+        EXPECT_EQ(found->weight, std::lround(weight)) << who.name;
       };
       for (const EnemyDef& def : of.cast) check(def, false);
       for (const EnemyDef& def : natives) check(def, true);
       EXPECT_LE(natives.size(), 2u);
       there += of.cast.size() + natives.size();
     }
-    EXPECT_EQ(bag.size(), there);
+    EXPECT_EQ(candidates.size(), there);
   }
 }
 

@@ -23,8 +23,8 @@ constexpr double FRESH_SECONDS = 260;  // after which a tier becomes rare
 constexpr int FRESH = 10, RARE = 3;
 
 using SpeciesList = std::vector<const Species*>;
-using Ticket = Roster::Ticket;
-using Bag = std::vector<Ticket>;
+using Candidate = Roster::Candidate;
+using Candidates = std::vector<Candidate>;
 
 Type only_type(const Run& run) {
   return mode_of(run).one_type ? run.setup.type : Type::none;
@@ -147,12 +147,12 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
   return list;
 }
 
-void fill_bag(Run& run, int land, double seconds) {
+void fill_candidates(Run& run, int land, double seconds) {
   Roster& r = *run.roster;
-  r.bag.clear();
+  r.candidates.clear();
   auto put = [&](const EnemyDef& def, float weight) {
     float often = at_this_hour(run, *def.species) * at_halloween(run, *def.species);
-    r.bag.push_back({&def, int(std::lround(weight * often))});
+    r.candidates.push_back({&def, int(std::lround(weight * often))});
   };
   bool at_home = !mode_of(run).one_type;
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= seconds; ++tier) {
@@ -161,26 +161,25 @@ void fill_bag(Run& run, int land, double seconds) {
       put(def, weight * (at_home && lives_in(*def.species, land) ? NATIVE : 1));
     if (!at_home) continue;
     for (const EnemyDef& def : natives(run, tier, land))
-      r.bag.push_back({&def, int(std::lround(weight * NATIVE))});
+      r.candidates.push_back({&def, int(std::lround(weight * NATIVE))});
   }
 }
 
-// A key that changes whenever the weighted bag must be rebuilt: with the biome, the time of day,
-// and the tiers.
-int state_of_bag(const Run& run, int land, double seconds) {
-  int state = 1 + land + 100 * int(day_phase(run));
+// A key that changes whenever the candidates do: with the biome, the time of day, and the tiers.
+int key_of_candidates(const Run& run, int land, double seconds) {
+  int key = 1 + land + 100 * int(day_phase(run));
   for (const Tier& tier : TIERS)
-    state = state * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
-  return state;
+    key = key * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
+  return key;
 }
 
 // Empty if none of them has the type.
-Bag those_of(const Roster& roster, const Bag& bag, Type type) {
+Candidates those_of(const Roster& roster, const Candidates& candidates, Type type) {
   constexpr size_t FIRST_TIERS = 3;
-  Bag found;
+  Candidates found;
   if (type == Type::none) return found;
-  for (const Ticket& ticket : bag)
-    if (ticket.def->species->has(type)) found.push_back(ticket);
+  for (const Candidate& one : candidates)
+    if (one.def->species->has(type)) found.push_back(one);
   if (!found.empty()) return found;
   for (size_t tier = 0; tier < FIRST_TIERS; ++tier)
     for (const EnemyDef& def : roster.tiers[tier].cast)
@@ -188,12 +187,12 @@ Bag those_of(const Roster& roster, const Bag& bag, Type type) {
   return found;
 }
 
-const EnemyDef& draw_from(const Bag& bag, Random& chance) {
-  const EnemyDef* drawn = chance.weighted(bag, &Ticket::weight).def;
+const EnemyDef& draw_from(const Candidates& candidates, Random& chance) {
+  const EnemyDef* drawn = chance.weighted(candidates, &Candidate::weight).def;
   if (is_downloaded(*drawn->species)) return *drawn;
   // Skips species whose sprites are still being downloaded.
-  for (const Ticket& ticket : bag)
-    if (is_downloaded(*ticket.def->species)) return *ticket.def;
+  for (const Candidate& one : candidates)
+    if (is_downloaded(*one.def->species)) return *one.def;
   return *drawn;
 }
 
@@ -226,24 +225,25 @@ int tier_at(double seconds) {
   return tier;
 }
 
-const Bag& who_lives_here(Run& run, double seconds) {
+const Candidates& spawn_candidates(Run& run, double seconds) {
   Roster& r = *run.roster;
-  int land = run.land->biome_idx % BIOME_COUNT, state = state_of_bag(run, land, seconds);
-  if (r.bag_is_of != state) fill_bag(run, land, seconds);
-  r.bag_is_of = state;
-  return r.bag;
+  int land = run.land->biome_idx % BIOME_COUNT, key = key_of_candidates(run, land, seconds);
+  if (r.candidates_key != key) fill_candidates(run, land, seconds);
+  r.candidates_key = key;
+  return r.candidates;
 }
 
 const EnemyDef& draw_enemy(Run& run, double seconds, Type only, bool fighters) {
-  Bag horde;
+  Candidates horde;
   for (const EnemyDef& def : run.roster->horde) horde.push_back({&def, 1});
-  const Bag& all = horde.empty() ? who_lives_here(run, seconds) : horde;
-  Bag alike = those_of(*run.roster, all, only), others = all;
+  const Candidates& all = horde.empty() ? spawn_candidates(run, seconds) : horde;
+  Candidates alike = those_of(*run.roster, all, only), others = all;
   if (fighters)
-    for (Bag* bag : {&alike, &others})
-      std::erase_if(*bag, [](const Ticket& t) { return is_support(t.def->behaviour); });
-  for (const Bag& bag : {alike, others})
-    if (!bag.empty()) return draw_from(bag, run.rng);
+    for (Candidates* candidates : {&alike, &others})
+      std::erase_if(*candidates,
+                    [](const Candidate& one) { return is_support(one.def->behaviour); });
+  for (const Candidates& candidates : {alike, others})
+    if (!candidates.empty()) return draw_from(candidates, run.rng);
   return draw_from(all, run.rng);
 }
 

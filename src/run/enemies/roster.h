@@ -23,18 +23,18 @@ struct Roster {
   std::vector<EnemyDef> horde;  // during a horde of one type
   std::vector<const Species*> preloaded;
 
-  struct Ticket {
+  struct Candidate {
     const EnemyDef* def;
     int weight;  // relative frequency
   };
-  std::vector<Ticket> bag;  // weighted candidates for the present place
-  int bag_is_of = -1;
+  std::vector<Candidate> candidates;  // for the present place
+  int candidates_key = -1;            // changes when they must be found anew
 };
 
 void roll_roster(Run& run);
 int tier_at(double seconds);
 // The candidates for this biome and time of day, ignoring a horde.
-const std::vector<Roster::Ticket>& who_lives_here(Run& run, double seconds);
+const std::vector<Roster::Candidate>& spawn_candidates(Run& run, double seconds);
 // Draws an enemy definition for this second of the run; `only` restricts the type where possible.
 // `fighters` excludes healers, shielders and summoners.
 const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none, bool fighters = false);

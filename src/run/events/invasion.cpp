@@ -88,7 +88,7 @@ bool fits(const Species& species, EnumSet<Type> types) {
 std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
   constexpr size_t STRANGERS = 4;
   std::vector<const Species*> all;
-  for (const Roster::Ticket& one : who_lives_here(run, run.run_time))
+  for (const Roster::Candidate& one : spawn_candidates(run, run.run_time))
     if (fits(*one.def->species, types)) all.insert(all.end(), size_t(one.weight), one.def->species);
   if (!all.empty()) return all;
   for (int i = 0; i < TIER_COUNT && all.empty(); ++i) {

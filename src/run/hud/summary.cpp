@@ -42,7 +42,7 @@ Colour colour_of_end(const Run& run) {
 // The player's creature, and a weak native of the biome where it was defeated.
 std::vector<Creature> onlookers(Run& run) {
   std::vector<Creature> both{run.player->body};
-  const std::vector<Roster::Ticket>& wild = who_lives_here(run, 0);
+  const std::vector<Roster::Candidate>& wild = spawn_candidates(run, 0);
   if (!wild.empty()) both.push_back(make_creature(*run.fx_rng.pick(wild).def->species));
   return both;
 }
