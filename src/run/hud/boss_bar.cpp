@@ -4,8 +4,8 @@
 
 #include "content/species.h"
 #include "run/enemies/enemy.h"
-#include "run/hud/glass.h"
 #include "run/hud/panel.h"
+#include "run/hud/panel_opacity.h"
 #include "run/hud/parts.h"
 #include "run/player/partner.h"
 #include "run/run.h"
@@ -63,7 +63,7 @@ void draw_boss_bar(Canvas& canvas, const Run& run, const HudLayout& layout) {
   });
   if (count == 0) return;
   const Rect all = place_of_boss_bar(run, layout);
-  const float opacity = glass(run, layout, all, Behind::anybody, LEAST),
+  const float opacity = panel_opacity(run, layout, all, Behind::anybody, LEAST),
               next = (all.w + APART) / float(count);
   for (size_t i = 0; i < count; ++i)
     draw_boss(canvas, run, *bosses[i], {all.x + next * float(i), all.y, next - APART, all.h},

@@ -3,8 +3,8 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "progress/save.h"
-#include "run/hud/glass.h"
 #include "run/hud/panel.h"
+#include "run/hud/panel_opacity.h"
 #include "run/hud/parts.h"
 #include "run/modes.h"
 #include "run/player/purse.h"
@@ -24,7 +24,7 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 float clock_fade(const Run& run, const HudLayout& layout) {
   Rect panel = layout.clock;
   panel.h = layout.note.bottom() - panel.y;
-  return glass(run, layout, panel, Behind::leaders);
+  return panel_opacity(run, layout, panel, Behind::player_and_bosses);
 }
 
 // The time stays legible when its panel is transparent.

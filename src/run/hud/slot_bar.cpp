@@ -12,8 +12,8 @@
 #include "run/cards/leaving.h"
 #include "run/combat/casts.h"
 #include "run/combat/look.h"
-#include "run/hud/glass.h"
 #include "run/hud/panel.h"
+#include "run/hud/panel_opacity.h"
 #include "run/hud/parts.h"
 #include "run/player/input_state.h"
 #include "run/player/moves.h"
@@ -84,7 +84,7 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   double ready = readiness(run, move, active ? move.t : wait_if_chosen(move));
   Colour colour = colour_of(row_of(move.id).type);
   if (active) r.y -= RAISED + hop(run.hud->slot);
-  const float cover = glass(run, layout, r, Behind::anybody, LEAST);
+  const float cover = panel_opacity(run, layout, r, Behind::anybody, LEAST);
   canvas.push();
   canvas.set_fade(cover);
   if (active) draw_glow(canvas, r);

@@ -1,4 +1,4 @@
-#include "run/hud/glass.h"
+#include "run/hud/panel_opacity.h"
 
 #include "run/enemies/enemy.h"
 #include "run/player/partner.h"
@@ -15,7 +15,8 @@ Rect body_on_hud(const HudLayout& layout, const Run& run, const Creature& body) 
 
 }  // namespace
 
-float glass(const Run& run, const HudLayout& layout, const Rect& panel, Behind who, float least) {
+float panel_opacity(const Run& run, const HudLayout& layout, const Rect& panel, Behind who,
+                    float least) {
   constexpr float NEAR = 30;  // units
   float free = NEAR;
   auto spare = [&](const Creature& body) {
