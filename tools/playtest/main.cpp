@@ -5,9 +5,9 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "content/bestiary.h"
 #include "content/roles.h"
 #include "kit/kit.h"
+#include "playtest/bestiary.h"
 #include "playtest/calendar.h"
 #include "playtest/career.h"
 #include "playtest/scenes.h"

@@ -1,6 +1,6 @@
-#include "content/bestiary.h"
+#include "playtest/bestiary.h"
 
-#include "painted.h"
+#include "content/painted.h"
 
 using Bestiary = PaintedTest;
 

@@ -1,4 +1,4 @@
-#include "content/bestiary.h"
+#include "playtest/bestiary.h"
 
 #include <cstdarg>
 #include <cstdio>
@@ -12,8 +12,6 @@
 #include "content/roles.h"
 #include "content/species.h"
 #include "content/tiers.h"
-
-// All that follows is for developers, and not translated.
 
 namespace {
 
