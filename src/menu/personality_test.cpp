@@ -128,8 +128,7 @@ void PersonalityTest::show() {
   seats_.fill(-1);
   curious_.resize(size_t(STARTER_COUNT));
   std::iota(curious_.begin(), curious_.end(), 0);
-  for (size_t i = curious_.size() - 1; i > 0; --i)
-    std::swap(curious_[i], curious_[size_t(menu_.chance().below(int(i) + 1))]);
+  menu_.chance().shuffle(curious_);
   if (menu_.backdrop()) menu_.backdrop()->open_scene({PANEL_WIDTH, PANEL_HEIGHT});
   turn_to(Stage::welcome);
   call_onlookers();
@@ -211,10 +210,12 @@ void PersonalityTest::gather_around_offer() {
     const int one = seats_[i];
     if (one < 0 || one == offered_) continue;
     size_t& place = next[i % 2];
-    if (place < std::size(PLACES))
-      backdrop->call(species_of(one), PLACES[place]), place += 2;
-    else
+    if (place < std::size(PLACES)) {
+      backdrop->call(species_of(one), PLACES[place]);
+      place += 2;
+    } else {
       backdrop->send_away(species_of(one));
+    }
   }
 }
 

@@ -22,7 +22,6 @@
 #include "menu/settings/rows.h"
 #include "progress/achievements.h"
 #include "progress/collection.h"
-#include "progress/missions.h"
 #include "progress/profile.h"
 #include "progress/save.h"
 #include "stage/preview.h"
@@ -98,7 +97,6 @@ void ProfilePage::changed() {
 
 void ProfilePage::fill(Control& in) {
   constexpr float THREE_COLUMNS = 1100;  // units, with letters of the usual size
-  renew_missions();
   Control& head = row(in, 10);
   add_name(head);
   if (in.rect().w / ui_context().text_size >= THREE_COLUMNS) {
@@ -145,7 +143,6 @@ void ProfilePage::fill_two_columns(Control& in) {
 }
 
 void ProfilePage::add_name(Control& in) {
-  constexpr int LONGEST_NICK = 16;
   label(in, "Entrenador", 18).colour(SECOND_TEXT).at(FILL, 0.5f);
   TextField& nick = field(in, "Entrenador", set_nick).limit(LONGEST_NICK);
   nick.set(saved().nick);

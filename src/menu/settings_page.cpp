@@ -48,7 +48,7 @@ constexpr std::array<TabRow, 5> TABS = {{{"sound", "set_speaker", "Sonido", "sou
                                          {"controls", "set_pad", "Controles", "controls"},
                                          {"account", "set_card", "Cuenta", "copy"},
                                          {"about", "set_info", "Acerca de", "about"}}};
-constexpr int GRAPHICS = 1;
+enum { SOUND, GRAPHICS, CONTROLS, ACCOUNT, ABOUT };  // the tabs in the order of `TABS`
 
 // Decorative pines along the lower edge.
 void draw_pines(Canvas& canvas, const Rect& r) {
@@ -101,15 +101,15 @@ void SettingsPage::open_tab(int tab) {
   tabs_->refill();
   body_->clear();
   switch (tab) {
-    case 0:
+    case SOUND:
       return fill_sound(*body_);
     case GRAPHICS:
       return fill_graphics(*body_, menu_);
-    case 2:
+    case CONTROLS:
       return fill_controls(*body_, waiting_);
-    case 3:
+    case ACCOUNT:
       return fill_account(*body_, menu_);
-    default:
+    case ABOUT:
       return fill_about(*body_, menu_);
   }
 }

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int LONGEST_NICK = 16;  // letters
-
 size_t turned(size_t place, int steps, size_t count) {
   const int n = int(count);
   return size_t(((int(place) + steps) % n + n) % n);
