@@ -21,12 +21,7 @@ Atlas& Atlas::get() {
 void Atlas::begin_frame() {
   ++frame_;
   if (texels.size() > MOST_WAITING) forget();
-  if (page_to_clear_ >= 0) {
-    Page& page = pages_[size_t(std::exchange(page_to_clear_, -1))];
-    clear(page);
-    // Kept free, or the pictures that return first could fill it again.
-    page.shelves.push_back({0, std::exchange(needed_height_, 0), 0});
-  }
+  if (page_to_clear_ >= 0) clear(pages_[size_t(std::exchange(page_to_clear_, -1))]);
   texels_left_ = is_limited_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;
   uploaded_large_ = false;
   is_limited_ = true;
@@ -77,23 +72,22 @@ bool Atlas::allocate(const Picture& picture) {
   Place& at = picture.place_;
   at = {};
   if (fill_gap(at, w, h)) return true;
-  for (int i = pages(); i--;)
+  for (int i = 0; i < pages(); ++i)
     if (fill_page(at, i, w, h)) return true;
   if (pages() < MOST_PAGES) {
     pages_.emplace_back();
     return fill_page(at, pages() - 1, w, h);
   }
 
-  // When this frame draws from all pages, they are emptied in turn, so that what is no longer drawn
-  // goes. The emptiest page may hold nothing but what comes back at once.
+  // When all pages are in use, they are emptied in turn, so that what is no longer drawn goes. The
+  // emptiest page may hold nothing but what comes back at once.
   int oldest = 0, stalest = 0;
   for (int i = 1; i < pages(); ++i) {
     if (pages_[size_t(i)].drawn < pages_[size_t(oldest)].drawn) oldest = i;
     if (pages_[size_t(i)].emptied < pages_[size_t(stalest)].emptied) stalest = i;
   }
-  if (pages_[size_t(oldest)].drawn == frame_) {
+  if (pages_[size_t(oldest)].drawn + 1 >= frame_) {
     page_to_clear_ = stalest;
-    needed_height_ = std::max(needed_height_, h);
     return false;
   }
   clear(pages_[size_t(oldest)]);

@@ -79,6 +79,5 @@ class Atlas {
   int64_t texels_left_ = 0;  // that may still be uploaded in this frame
   bool uploaded_large_ = false;
   uint32_t changes_ = 0;
-  int page_to_clear_ = -1;  // before the next frame …
-  int needed_height_ = 0;   // … for a picture of this height
+  int page_to_clear_ = -1;  // before the next frame
 };
