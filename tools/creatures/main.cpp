@@ -27,7 +27,7 @@
 #include "creatures/on_all_cores.h"
 #include "creatures/rows.h"
 #include "creatures/sheet.h"
-#include "creatures/unheard.h"
+#include "creatures/useless_words.h"
 
 namespace {
 
@@ -119,7 +119,7 @@ void print_pairs(const std::vector<Pair>& pairs, const char* what) {
 
 // Checks valid rows for quality problems. Returns the exit code: 1 if there are any.
 int check(const std::vector<Species>& all, const std::vector<const Species*>& chosen) {
-  std::vector<std::string> faults = find_unheard_words(all, chosen), large(chosen.size());
+  std::vector<std::string> faults = find_useless_words(all, chosen), large(chosen.size());
   on_all_cores(chosen.size(), [&](size_t i, Relief& relief) {
     large[i] = size_fault(*chosen[i], paint_species(chosen[i]->look, relief));
   });
@@ -228,7 +228,7 @@ int run(Wish wish) {
   std::vector<const Species*> chosen;
   if (faults.empty()) {
     chosen = choose(all, std::span(words).subspan(own_words));
-    if (deed == "paint") faults = find_unheard_words(all, chosen);
+    if (deed == "paint") faults = find_useless_words(all, chosen);
   }
   for (const std::string& fault : faults)
     std::fprintf(stderr, "%s, %s\n", path.c_str(), fault.c_str());

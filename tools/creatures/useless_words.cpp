@@ -1,4 +1,4 @@
-#include "creatures/unheard.h"
+#include "creatures/useless_words.h"
 
 #include "creatures/on_all_cores.h"
 #include "creatures/sheet.h"
@@ -47,20 +47,20 @@ bool changes(const Species& species, const std::string& key, const Species* abov
   return !same_pictures(without, species.look, relief);
 }
 
-std::string unheard_words(const std::vector<Species>& all, size_t i, Relief& relief) {
+std::string useless_words(const std::vector<Species>& all, size_t i, Relief& relief) {
   const Species& author = all[i];
   const Species* above = author.copied ? &all[size_t(author.copied) - 1] : nullptr;
   std::string found;
   for (const auto& [key, word] : author.words) {
     if (word.line != author.line) continue;
     // It may be intended for rows that copy this one.
-    bool heard = false;
-    for (size_t j = i; j < all.size() && !heard; ++j) {
+    bool has_effect = false;
+    for (size_t j = i; j < all.size() && !has_effect; ++j) {
       auto copied = all[j].words.find(key);
       if (copied == all[j].words.end() || copied->second.line != word.line) break;
-      heard = changes(all[j], key, above, relief);
+      has_effect = changes(all[j], key, above, relief);
     }
-    if (!heard) found += (found.empty() ? "\"" : ", \"") + word.text + '"';
+    if (!has_effect) found += (found.empty() ? "\"" : ", \"") + word.text + '"';
   }
   if (found.empty()) return found;
   return "line " + std::to_string(author.line) + ": " + author.name + ": " + found +
@@ -69,11 +69,11 @@ std::string unheard_words(const std::vector<Species>& all, size_t i, Relief& rel
 
 }  // namespace
 
-std::vector<std::string> find_unheard_words(const std::vector<Species>& all,
+std::vector<std::string> find_useless_words(const std::vector<Species>& all,
                                             const std::vector<const Species*>& chosen) {
   std::vector<std::string> found(chosen.size());
   on_all_cores(chosen.size(), [&](size_t i, Relief& relief) {
-    found[i] = unheard_words(all, size_t(chosen[i] - all.data()), relief);
+    found[i] = useless_words(all, size_t(chosen[i] - all.data()), relief);
   });
   std::erase(found, "");
   return found;
