@@ -10,7 +10,7 @@
 #include "engine/atlas.h"
 #include "engine/canvas.h"
 
-// A place in a shape whose radius is 1.
+// Packs a position in a shape whose radius is 1.
 constexpr uint32_t in_shape(Vec2 at) {
   return uint32_t((at.x + 8) * 4096) | uint32_t((at.y + 8) * 4096) << 16;
 }
@@ -24,12 +24,12 @@ struct DrawList {
     float x, y;      // device pixels
     uint32_t at;     // 2 x 16 bits: sixteenths of a texel; for shapes see `in_shape`
     uint32_t kind;   // 4 x 8 bits: page, flash, glow, whether it is a shape
-    uint64_t part;   // 4 x 16 bits: what may be seen of the page; for shapes the hole's radius
+    uint64_t part;   // 4 x 16 bits: the picture's rectangle; for shapes the hole's radius
     uint64_t light;  // 4 x 16 bits: the tint; 4096 is 1
   };
 
   struct Quad {
-    Vertex vertices[4];  // around it; a triangle has the last one twice
+    Vertex vertices[4];  // in order around it; triangles repeat the last one
   };
 
   // From units, or a picture's pixels, into device pixels.
@@ -48,12 +48,12 @@ struct DrawList {
     bool operator==(const Clip&) const = default;
   };
 
-  // All that is drawn one after another in one place.
+  // Consecutive quads with the same place and clip.
   struct Batch {
     uint64_t place;
     uint32_t raised;  // how often the canvas had been raised: sorts before the place
     uint32_t first, clip;
-    std::span<const Quad> recorded = {};  // else they are this frame's own, from `first` on
+    std::span<const Quad> recorded = {};  // replayed ones; if empty, the frame's own from `first`
   };
   struct DrawCall {
     Clip clip;
@@ -70,7 +70,7 @@ struct DrawList {
   std::vector<Quad> quads;  // the first `quad_count` are in use
   size_t quad_count = 0;
 
-  // What holds for the next shape.
+  // What applies to the next shape.
   struct State {
     Transform transform;
     float fade = 1, outer_fade = 1;  // `outer_fade` held at the last `push`
@@ -87,15 +87,15 @@ struct DrawList {
     Place place;
     float unit = 1;
   };
-  std::vector<View> views;  // around the present one
+  std::vector<View> views;  // those around the current one
 
-  RecordedQuads* recording = nullptr;  // what is drawn just now goes there, too
+  RecordedQuads* recording = nullptr;  // between `record` and `end_recording`
 
-  // Kept so that drawing needs no new memory.
+  // Buffers that are reused, so that drawing doesn't allocate.
   std::vector<Vec2> corners, inner_corners;  // of a polygon
   std::vector<std::string_view> lines;       // of a text that is being wrapped
 
-  // What `finish` makes.
+  // The results of `finish`.
   bool finished = true;
   std::span<const Quad> sent;  // to the card, in the order of drawing
   std::vector<DrawCall> calls;
@@ -108,7 +108,7 @@ struct DrawList {
     if (quad_count == quads.size()) quads.resize(std::max<size_t>(1024, quad_count * 2));
     return quads[quad_count++];
   }
-  // Most of what is drawn has the colour of what was drawn before.
+  // Only converts a new colour, because most shapes have the same one as the shape before.
   uint64_t lit(Colour tint) {
     if (!(tint == last_tint)) {
       last_tint = tint;
@@ -116,7 +116,7 @@ struct DrawList {
     }
     return last_light;
   }
-  // A quad of one colour whose vertices still need their places.
+  // A quad of one colour, whose vertices still need their positions.
   Quad& shape(Colour colour, float hole = 0);
   void picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
                const Look& look);
@@ -136,7 +136,7 @@ struct DrawList {
   };
   std::vector<Sorted> order, spare;
   bool sort_batches();       // false: they were in order
-  bool replayed = false;     // a recording lies among them
+  bool replayed = false;     // the frame contains a recording
   std::vector<Quad> sorted;  // needed only when `quads` can't be sent as they are
 };
 

@@ -11,7 +11,7 @@ bool is_digit(char32_t letter) {
   return letter >= '0' && letter <= '9';
 }
 
-bool is_sign(char32_t letter) {
+bool is_cjk(char32_t letter) {
   return (letter >= 0x2E80 && letter < 0xA000) || (letter >= 0xF900 && letter < 0xFB00) ||
          (letter >= 0xFF00 && letter < 0xFF61) || (letter >= 0x20000 && letter < 0x30000);
 }
@@ -28,26 +28,26 @@ bool ends_no_line(char32_t letter) {
   return is_one_of(U"「『（【〔《〈［｛“‘(", letter);
 }
 
-bool ends_with_sign(std::string_view text) {
+bool ends_with_cjk(std::string_view text) {
   char32_t last = 0;
   while (!text.empty()) last = take_letter(text);
-  return is_sign(last);
+  return is_cjk(last);
 }
 
 }  // namespace
 
 bool is_written_without_spaces(std::string_view text) {
-  return !text.empty() && is_sign(take_letter(text));
+  return !text.empty() && is_cjk(take_letter(text));
 }
 
-bool has_signs(std::string_view text) {
+bool has_cjk(std::string_view text) {
   while (!text.empty())
-    if (is_sign(take_letter(text))) return true;
+    if (is_cjk(take_letter(text))) return true;
   return false;
 }
 
 bool may_break_between(char32_t before, char32_t letter) {
-  if (!is_sign(before) && (!is_sign(letter) || is_digit(before))) return false;
+  if (!is_cjk(before) && (!is_cjk(letter) || is_digit(before))) return false;
   return before && before != ' ' && !begins_no_line(letter) && !ends_no_line(before);
 }
 
@@ -61,7 +61,7 @@ bool breaks_a_word(const std::vector<std::string_view>& lines) {
   for (size_t i = 1; i < lines.size(); ++i) {
     std::string_view above = lines[i - 1], below = lines[i];
     bool no_space = !above.empty() && !below.empty() && above.data() + above.size() == below.data();
-    if (no_space && !ends_with_sign(above) && !is_written_without_spaces(below)) return true;
+    if (no_space && !ends_with_cjk(above) && !is_written_without_spaces(below)) return true;
   }
   return false;
 }

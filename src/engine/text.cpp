@@ -18,7 +18,7 @@ constexpr float BOLD_FROM = 19.5f;  // units
 // `scale` is device pixels per unit for the letters, `unit` the same for the screen.
 Font& font_for(const TextStyle& style, std::string_view text, float scale, float unit,
                float outline = 0) {
-  bool bold = (!style.paragraph && style.size * scale > BOLD_FROM * unit) || has_signs(text);
+  bool bold = (!style.paragraph && style.size * scale > BOLD_FROM * unit) || has_cjk(text);
   return font_of_size(style.size * scale, outline * scale, bold);
 }
 Font& font_for(const TextStyle& style, std::string_view text) {
