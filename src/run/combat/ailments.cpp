@@ -64,12 +64,6 @@ void say_immune(Run& run, Enemy& enemy) {
   tell(run, enemy, "¡Inmune!", IMMUNE);
 }
 
-float charms_last(const Run& run) {
-  float longer = 1;
-  for (HeldItem item : run.build->items) longer *= row_of(item).fx.status_dur;
-  return longer;
-}
-
 void burn_down(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.burn_t -= dt;
@@ -165,7 +159,8 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
   if (ignores(a, status)) return;
 
   longer *= (1 + altar_gift(run, status)) * ware_status(run);
-  if (status == Status::charm) longer = std::min(longer, LONGEST_CHARM) * charms_last(run);
+  if (status == Status::charm)
+    longer = std::min(longer, LONGEST_CHARM) * items_factor(run, &ItemEffects::status_dur);
   float seconds = row_of(status).seconds * longer;
   if (enemy.boss) {
     seconds *= on_boss(status);

@@ -66,8 +66,9 @@ void mow(Run& run, const PlayerMove& move) {
 
 // Some items cost health for every cast, but never defeat the player.
 void pay_for_cast(Run& run) {
-  for (HeldItem item : run.build->items)
-    if (float share = row_of(item).fx.cast_cost; share > 0) sacrifice(run, share);
+  each_item(*run.build, [&](const ItemEffects& fx) {
+    if (fx.cast_cost > 0) sacrifice(run, fx.cast_cost);
+  });
 }
 
 void show_cast(Run& run, const PlayerMove& move, float seconds) {
@@ -163,8 +164,9 @@ void update_moves(Run& run, float dt) {
 float cooldown_of(const Run& run, const PlayerMove& move) {
   Type type = row_of(move.id).type;
   float factor = cooldown_factor(run);
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.of == type) factor *= row_of(item).fx.type_cd;
+  each_item(*run.build, [&](const ItemEffects& fx) {
+    if (fx.of == type) factor *= fx.type_cd;
+  });
   return std::max(SHORTEST, move.numbers[Num::cd] * factor);
 }
 

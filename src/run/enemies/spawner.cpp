@@ -65,10 +65,10 @@ void toughen_in_crowd(const Run& run, Enemy& enemy) {
 }
 
 void apply_items(const Run& run, Enemy& enemy) {
-  for (HeldItem item : run.build->items) {
-    toughen(enemy, double(row_of(item).fx.foe_hp));
-    enemy.experience = std::round(enemy.experience * row_of(item).fx.foe_xp);
-  }
+  each_item(*run.build, [&](const ItemEffects& fx) {
+    toughen(enemy, double(fx.foe_hp));
+    enemy.experience = std::round(enemy.experience * fx.foe_xp);
+  });
 }
 
 bool make_shiny_by_chance(Run& run, Enemy& enemy) {
@@ -158,9 +158,8 @@ double spawn_clock(const Run& run) {
 }
 
 float crowd_factor(const Run& run) {
-  float factor = float(modifier_factor(run, &ModifierEffects::spawn)) * crowd_asked_for(run);
-  for (HeldItem item : run.build->items) factor *= row_of(item).fx.spawn;
-  return factor;
+  return float(modifier_factor(run, &ModifierEffects::spawn)) * crowd_asked_for(run) *
+         items_factor(run, &ItemEffects::spawn);
 }
 
 void prepare_pictures(Run& run, float dt) {

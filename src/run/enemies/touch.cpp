@@ -29,11 +29,10 @@ void infect(Run& run, Enemy& enemy, Status status) {
 
 void answer(Run& run, Enemy& enemy, Vec2 way) {
   float level = float(run.player->level);
-  for (HeldItem item : run.build->items) {
-    const ItemEffects& fx = row_of(item).fx;
+  each_item(*run.build, [&](const ItemEffects& fx) {
     prick(run, enemy, way, fx.thorns + fx.thorns_level * level, THORNS_KNOCK);
     if (fx.chill > 0) add_slow(enemy, fx.chill, fx.chill_t);
-  }
+  });
   const AbilityEffects& fx = ability_fx(run);
   prick(run, enemy, way, fx.thorns + fx.thorns_level * level, 60);
   if (!enemy.health.fallen() && fx.contact != Status::none && run.rng.chance(fx.contact_chance))

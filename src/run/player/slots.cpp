@@ -75,17 +75,6 @@ void arrange(Run& run) {
   slots.active = slot_of(run, active);
 }
 
-// The item that prevents changing the move.
-HeldItem slot_lock(const Run& run) {
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.locks_slot) return item;
-  return HeldItem::none;
-}
-
-void refuse(Run& run, HeldItem lock) {
-  float_text(run, run.player->body.head(8), t(row_of(lock).name), PINK);
-}
-
 }  // namespace
 
 int slot_limit(const Run& run) {
@@ -105,7 +94,7 @@ std::span<PlayerMove* const> active_group(const Run& run) {
 }
 
 bool is_slot_locked(const Run& run) {
-  return slot_lock(run) != HeldItem::none;
+  return item_with(run, &ItemEffects::locks_slot);
 }
 
 float wait_if_chosen(const PlayerMove& move) {
@@ -115,10 +104,11 @@ float wait_if_chosen(const PlayerMove& move) {
 void set_active(Run& run, int slot) {
   Slots& slots = *run.slots;
   if (slot == slots.active || fired_by(run, slot).empty()) return;
-  if (HeldItem lock = slot_lock(run); lock != HeldItem::none) return refuse(run, lock);
+  const Creature& body = run.player->body;
+  if (auto* lock = item_with(run, &ItemEffects::locks_slot))
+    return float_text(run, body.head(8), t(lock->name), PINK);
   slots.active = slot;
   hurry(slots.all[size_t(slot)]);
-  const Creature& body = run.player->body;
   run.particles->ring(body.at, 6, 3.4f * body.radius, colour_of(run, *active_group(run).front()));
 }
 

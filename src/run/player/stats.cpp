@@ -30,10 +30,11 @@ constexpr float MOST_SPARED = 0.8f, MOST_SPARED_BY_BOOST = 0.7f;
 constexpr float MOST_CRITICAL = 0.95f;
 constexpr float MOST_BULLETS = 16;
 
-float items_factor(const Run& run, float ItemEffects::*factor) {
-  float product = 1;
-  each_item(*run.build, [&](const ItemEffects& fx) { product *= fx.*factor; });
-  return product;
+template <class Effect>
+const HeldItemRow* find_item_with(const Run& run, Effect ItemEffects::*effect) {
+  for (HeldItem item : run.build->items)
+    if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item);
+  return nullptr;
 }
 
 float items_sum(const Run& run, float ItemEffects::*share) {
@@ -135,9 +136,17 @@ int boost_level(const Run& run, Boost boost) {
 }
 
 const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect) {
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item);
-  return nullptr;
+  return find_item_with(run, effect);
+}
+
+const HeldItemRow* item_with(const Run& run, bool ItemEffects::*effect) {
+  return find_item_with(run, effect);
+}
+
+float items_factor(const Run& run, float ItemEffects::*factor) {
+  float product = 1;
+  each_item(*run.build, [&](const ItemEffects& fx) { product *= fx.*factor; });
+  return product;
 }
 
 const AbilityEffects& ability_fx(const Run& run) {

@@ -39,6 +39,8 @@ void take_item(Run& run, HeldItem item, int place = 0);  // replaces the item in
 int boost_level(const Run& run, Boost boost);
 // The first held item with this effect; null if there is none.
 const HeldItemRow* item_with(const Run& run, float ItemEffects::*effect);
+const HeldItemRow* item_with(const Run& run, bool ItemEffects::*effect);
+float items_factor(const Run& run, float ItemEffects::*factor);  // the product of all held items
 const AbilityEffects& ability_fx(const Run& run);
 // Some items only work for certain species.
 bool item_works(const Run& run, HeldItem item);

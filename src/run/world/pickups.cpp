@@ -44,7 +44,7 @@ void pocket(Run& run, int Purse::*what, double value, const char* text, Colour c
 
 void earn_coins(Run& run, double value) {
   double worth = value * modifier_factor(run, &ModifierEffects::coins);
-  for (HeldItem item : run.build->items) worth *= double(row_of(item).fx.pickup);
+  each_item(*run.build, [&](const ItemEffects& fx) { worth *= double(fx.pickup); });
   earn(run, &Purse::coins, int(worth + double(run.rng.unit())));
   play(Sfx::coin);
 }

@@ -67,9 +67,7 @@ void strike_enemies(Run& run, Trap trap, Vec2 at) {
 }
 
 bool is_safe(const Run& run) {
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.trap_proof) return true;
-  return has_ended(run) || ability_fx(run).trap_proof;
+  return has_ended(run) || ability_fx(run).trap_proof || item_with(run, &ItemEffects::trap_proof);
 }
 
 void strike_player(Run& run, Trap trap, Vec2 at) {

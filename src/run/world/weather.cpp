@@ -54,9 +54,7 @@ bool hurts(const WeatherRow& weather, const Species& species) {
 }
 
 bool is_sheltered(const Run& run) {
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.weather_proof) return true;
-  return ability_fx(run).weather_proof;
+  return ability_fx(run).weather_proof || item_with(run, &ItemEffects::weather_proof);
 }
 
 void wear_down_player(Run& run, const WeatherRow& weather) {
