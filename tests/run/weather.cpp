@@ -48,7 +48,7 @@ TEST_F(WeatherTest, ComesByChanceAfterTwoMinutesAndGoesAfterOne) {
   EXPECT_NEAR(came[Weather::sand], 5000 * 0.18 * 0.067, 25);
 
   run->visit = std::make_unique<Visit>();
-  run->visit->stage = Visit::fights;
+  run->visit->stage = Visit::active;
   for (int i = 0; i < 100; ++i) {
     run->weather->next_t = 0;
     update_weather(*run, 0.01f);

@@ -176,7 +176,7 @@ void take_gift(Run& run, Room& room, Type type) {
 void leave_by_the_exit(Run& run, const Room& room) {
   const Visit& visit = *run.visit;
   if (!is_at_exit(room, here(run))) return;
-  if (visit.stage == Visit::fights && run.map_events->caves->trial != Caves::calm)
+  if (visit.stage == Visit::active && run.map_events->caves->trial != Caves::calm)
     lose_visit(run, 0.4f);
   else if (visit.stage == Visit::won && visit.left > 0.3f)
     win_visit(run, 0.3f);
@@ -199,7 +199,7 @@ void update_trial(Run& run, float dt) {
       break;
     case Caves::open:
       if (room.gate->open < 0.95f || !is_on_altar(here(run))) break;
-      if (run.visit->stage != Visit::fights) break;
+      if (run.visit->stage != Visit::active) break;
       take_gift(run, room, type);
       caves.trial = Caves::done;
       break;

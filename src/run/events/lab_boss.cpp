@@ -241,7 +241,7 @@ void begin_chamber(Run& run) {
 
 void update_chamber(Run& run, float dt) {
   LabBoss& state = lab_boss(run);
-  if (run.visit->stage != Visit::fights) return;
+  if (run.visit->stage != Visit::active) return;
   state.left -= dt;
   if (state.stage == LabBoss::sleeps && state.left <= 0) wake_lab_boss(run);
   if (state.stage == LabBoss::fights) fight(run, dt);

@@ -72,7 +72,7 @@ void take_papers(Run& run, Room& room) {
 
 void search(Run& run, float) {
   Room& room = *run.visit->room;
-  if (run.visit->stage != Visit::fights) return;
+  if (run.visit->stage != Visit::active) return;
   take_papers(run, room);
   if (papers_left(room) == 0 && !is_exit_lit(room)) {
     light_exit(room);

@@ -86,12 +86,12 @@ void meet_giant(Run& run) {
 
 // Ends the visit if the boss is gone without a fight.
 void watch_boss(Run& run, float) {
-  if (run.visit->stage == Visit::fights && !boss_alive(run)) expel(run);
+  if (run.visit->stage == Visit::active && !boss_alive(run)) expel(run);
 }
 
 // False, without a victory, while the player is down or being thrown out.
 bool win_fight(Run& run) {
-  if (run.visit->stage != Visit::fights) return false;
+  if (run.visit->stage != Visit::active) return false;
   win_visit(run, COLLECTS);
   // Candy that was dropped before also flies to the player.
   run.pickups->all.each([](Pickup& one) { one.pulled |= one.kind == candy; });

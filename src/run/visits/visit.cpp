@@ -78,7 +78,7 @@ void go_in(Run& run) {
   outside.pickups = run.pickups->all.set_aside();
   std::swap(outside.ally, run.ally);
   outside.world = std::exchange(run.world, std::move(outside.arena));
-  begin_stage(visit, Visit::fights);
+  begin_stage(visit, Visit::active);
   put_player(run, visit.entrance);
   if (visit.interior->begin) visit.interior->begin(run);
 }
@@ -192,7 +192,7 @@ bool is_on_threshold(const Run& run) {
 bool faint_inside(Run& run) {
   if (!is_inside(run)) return false;
   Visit& visit = *run.visit;
-  if (visit.stage != Visit::fights || visit.interior->spares) {
+  if (visit.stage != Visit::active || visit.interior->spares) {
     revive(run, 1, 2);
     return true;
   }
@@ -204,7 +204,7 @@ bool faint_inside(Run& run) {
 }
 
 float seconds_to_win(const Run& run) {
-  if (!is_inside(run) || run.visit->stage != Visit::fights) return INFINITY;
+  if (!is_inside(run) || run.visit->stage != Visit::active) return INFINITY;
   float limit = run.visit->interior->limit;
   return limit > 0 ? std::max(0.f, limit - run.visit->t) : INFINITY;
 }
@@ -214,7 +214,7 @@ void update_visit(Run& run, float dt) {
   visit.t += dt;
   if (visit.room) step_room(*visit.room, dt);
   switch (visit.stage) {
-    case Visit::fights:
+    case Visit::active:
       if (seconds_to_win(run) <= 0) expel(run);
       break;
     case Visit::fainted:
@@ -249,7 +249,7 @@ void draw_arrival(Canvas& canvas, const Run& run) {
   constexpr float OPENS = 0.4f, ROW = 16;  // seconds and units
   constexpr Colour DARK{0x140a26};
   if (!run.visit || run.visit->t >= OPENS || run.visit->interior->own_transition) return;
-  if (run.visit->stage != Visit::fights && run.visit->stage != Visit::returned) return;
+  if (run.visit->stage != Visit::active && run.visit->stage != Visit::returned) return;
   Vec2 size = canvas.size(), middle = size / 2;
   float radius = length(middle) * run.visit->t / OPENS;
   for (float y = 0; y < size.y; y += ROW) {

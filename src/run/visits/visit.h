@@ -36,7 +36,7 @@ struct Visit {
 
   enum Stage : uint8_t {
     enters,  // at the end of this frame
-    fights,
+    active,  // fighting or exploring
     fainted,
     lost,      // about to be thrown out
     won,       // about to leave as the winner
