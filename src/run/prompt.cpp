@@ -13,7 +13,7 @@
 namespace {
 
 constexpr std::optional<Prompt> (*SOURCES[])(const Run& run) = {
-    offer_of_throw, offer_of_supply, offer_of_chest, offer_of_rescue, offer_of_merchant};
+    throw_prompt, supply_prompt, chest_prompt, rescue_prompt, merchant_prompt};
 
 }  // namespace
 

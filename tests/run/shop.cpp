@@ -80,9 +80,9 @@ TEST_F(ShopTest, HonoursWhoHasMetAllMerchants) {
 TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
   auto come = [&] {
     bring_merchant(*run, Merchant::green, here(*run) + Vec2{60, 0});
-    EXPECT_FALSE(offer_of_merchant(*run));  // it is still on its way
+    EXPECT_FALSE(merchant_prompt(*run));  // it is still on its way
     play(2.1f);
-    EXPECT_TRUE(offer_of_merchant(*run));
+    EXPECT_TRUE(merchant_prompt(*run));
   };
   come();
   play(74);

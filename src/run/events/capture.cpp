@@ -215,7 +215,7 @@ bool is_sphere_shaking(const Run& run) {
   return c.state == Capture::held && c.thrown > SPHERE_FLIES && !is_inside(run);
 }
 
-std::optional<Prompt> offer_of_throw(const Run& run) {
+std::optional<Prompt> throw_prompt(const Run& run) {
   static const Icon& sphere = icon("ball");
   const Creature& body = capture(run).body;
   if (!can_throw(run)) return {};

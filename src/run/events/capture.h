@@ -44,7 +44,7 @@ bool can_capture(const Run& run);  // the run's limit isn't reached
 // Called for each defeated enemy: a few of them become capturable.
 void offer_capture(Run& run, const Enemy& fallen);
 bool is_capturable(const Run& run);  // there is one now, or it is in the sphere
-std::optional<Prompt> offer_of_throw(const Run& run);
+std::optional<Prompt> throw_prompt(const Run& run);
 bool is_sphere_shaking(const Run& run);
 
 // It runs away visibly.

@@ -152,7 +152,7 @@ void update_merchant(Run& run, float dt) {
   visit.stage = visit.stage == comes ? stays : away;
 }
 
-std::optional<Prompt> offer_of_merchant(const Run& run) {
+std::optional<Prompt> merchant_prompt(const Run& run) {
   static const Icon& bag = icon("bag");
   const MerchantVisit& visit = *run.map_events->merchant;
   if (!trades(run) || distance(visit.body.at, here(run)) >= REACH) return {};

@@ -21,7 +21,7 @@ void bring_merchant(Run& run, Merchant who, Vec2 spot);
 bool start_merchant(Run& run);  // false if there is nothing to sell, or no place
 void update_merchant(Run& run, float dt);
 
-std::optional<Prompt> offer_of_merchant(const Run& run);
+std::optional<Prompt> merchant_prompt(const Run& run);
 void mark_merchant(const Run& run, std::vector<Mark>& marks);
 void draw_merchant(Canvas& canvas, const Run& run);
 bool is_merchant_near(const Run& run, Vec2 at, float far);

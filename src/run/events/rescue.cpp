@@ -155,7 +155,7 @@ void leave_victim(Run& run, bool told) {
 }
 
 void be_found(Run& run) {
-  if (offer_of_rescue(run)) succeed(run);
+  if (rescue_prompt(run)) succeed(run);
 }
 
 void comfort(Run& run, Vec2 at) {
@@ -257,7 +257,7 @@ bool is_rescue_near(const Run& run, Vec2 at, float far) {
   return r.state != Rescue::nobody && distance(r.body.at, at) < far;
 }
 
-std::optional<Prompt> offer_of_rescue(const Run& run) {
+std::optional<Prompt> rescue_prompt(const Run& run) {
   const Rescue& r = *run.map_events->rescue;
   if (!needs_rescue(run) || r.plea != Plea::guide || is_map_busy(run)) return {};
   if (distance(r.body.at, run.player->body.at) >= FOUND_FROM) return {};

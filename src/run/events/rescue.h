@@ -33,7 +33,7 @@ void update_rescue(Run& run, float dt);
 void draw_rescue(Canvas& canvas, const Run& run);
 bool needs_rescue(const Run& run);
 bool is_rescue_near(const Run& run, Vec2 at, float far);
-std::optional<Prompt> offer_of_rescue(const Run& run);
+std::optional<Prompt> rescue_prompt(const Run& run);
 void mark_rescue(const Run& run, std::vector<Mark>& marks);
 
 bool start_rescue(Run& run, Plea plea);

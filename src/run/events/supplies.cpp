@@ -249,7 +249,7 @@ bool has_supply_near(const Run& run, Vec2 at, float far) {
   return count(run, [&](const Supply& one) { return distance(one.at, at) < far; }) > 0;
 }
 
-std::optional<Prompt> offer_of_supply(const Run& run) {
+std::optional<Prompt> supply_prompt(const Run& run) {
   const Supply* box = box_before(run);
   if (!box) return {};
   return Prompt{.label = fill(t("Abrir")), .at = box->at - Vec2{0, 50}, .act = open_box};

@@ -57,7 +57,7 @@ void draw_supplies(Canvas& canvas, const Run& run);
 bool is_crate_here(const Run& run);
 bool has_supply_near(const Run& run, Vec2 at, float far);
 
-std::optional<Prompt> offer_of_supply(const Run& run);  // when the player stands before one
+std::optional<Prompt> supply_prompt(const Run& run);  // when the player stands before one
 void mark_supplies(const Run& run, std::vector<Mark>& marks);
 void show_opened(Run& run, const std::string& picture, Vec2 at);  // "cho0" for poi_cho0.png
 Glimpse glimpse_of(const Supply& one, bool taken = true);         // otherwise it despawns unopened

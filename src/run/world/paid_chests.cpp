@@ -76,7 +76,7 @@ int paid_cost(const Run& run) {
                         : FIRST_COSTS[KNOWN - 1] + MORE * (bought - KNOWN + 1);
 }
 
-std::optional<Prompt> offer_of_chest(const Run& run) {
+std::optional<Prompt> chest_prompt(const Run& run) {
   static const Icon& coin = icon("coin");
   const Prop* chest = run.world->props.get(chest_before(run));
   if (!chest) return {};

@@ -9,4 +9,4 @@
 struct Run;
 
 int paid_cost(const Run& run);                         // coins, for the next one
-std::optional<Prompt> offer_of_chest(const Run& run);  // if the player stands in front of one
+std::optional<Prompt> chest_prompt(const Run& run);    // if the player stands in front of one
