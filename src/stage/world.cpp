@@ -83,7 +83,7 @@ void World::follow(Vec2 centre, float dt) {
   props.sweep();
 }
 
-void World::let_go(Prop& prop, float seconds, float fade) {
+void World::despawn(Prop& prop, float seconds, float fade) {
   if (seconds <= 0)
     props.remove(prop);
   else if (prop.leaving <= 0)
@@ -167,7 +167,7 @@ void World::keep_clear(Chunk& chunk) {
     std::erase_if(chunk.obstacles, is_inside);
     std::erase_if(chunk.grass, [&](const GrassTuft& tuft) { return area.has(tuft.foot); });
     for (Handle<Prop> handle : chunk.props)
-      if (Prop* prop = props.get(handle); prop && is_inside(*prop)) let_go(*prop);
+      if (Prop* prop = props.get(handle); prop && is_inside(*prop)) despawn(*prop);
   }
 }
 

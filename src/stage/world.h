@@ -57,7 +57,7 @@ class World {
   ~World();
 
   Ground ground;
-  Pool<Prop> props;    // others may change props and call `let_go`, but not add any
+  Pool<Prop> props;    // others may change props and call `despawn`, but not add any
   Finds finds;         // for chunks generated from now on
   int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
   bool halloween = false;
@@ -73,7 +73,7 @@ class World {
 
   // Despawns a prop. It can't be used any more, but stays visible for `seconds`, fading out in the
   // last `fade` of them.
-  void let_go(Prop& prop, float seconds = 0, float fade = 0);
+  void despawn(Prop& prop, float seconds = 0, float fade = 0);
 
   const Chunk* chunk(Tile at) const;  // null if it isn't generated
   // Those that are made, from the back to the front.

@@ -209,7 +209,7 @@ TEST(World, LetsGoOfFindsAndGrass) {
   ASSERT_TRUE(chest);
   Vec2 at = chest->at;
   Handle<Prop> handle = world.props.handle(*chest);
-  world.let_go(*chest, 0.5f, 0.3f);
+  world.despawn(*chest, 0.5f, 0.3f);
   world.each_find_near(at, [&](Prop& prop) { EXPECT_NE(&prop, chest); });
   EXPECT_TRUE(world.props.get(handle)) << "still fading";
   for (int i = 0; i < 40; ++i) world.follow({5000, 5000}, FRAME);

@@ -184,5 +184,5 @@ void open_chest(Run& run, Prop& chest) {
     open_large(run, at);
   else
     open_plain(run, at);
-  run.world->let_go(chest);
+  run.world->despawn(chest);
 }

@@ -47,7 +47,7 @@ void spring_trap(Run& run, Prop& chest) {
   }
   scatter(run, PickupKind::coin, chest.at, MOST, 5, {18, 12});
   show_opened(run, chest.chest == Chest::trapv ? "trapv_o" : "trapd_o", chest.at);
-  run.world->let_go(chest);
+  run.world->despawn(chest);
 }
 
 void meet_chest(Run& run, Prop& chest, float far, float dt) {
@@ -67,7 +67,7 @@ void meet_spring(Run& run, Prop& spring, float far, float dt) {
   spring.charge -= float(heal_real(run, sip));
   if (spring.charge > 0) return;
   spring.used = true;
-  run.world->let_go(spring, 1.8f, 1.2f);
+  run.world->despawn(spring, 1.8f, 1.2f);
 }
 
 void meet_altar(Run& run, Prop& altar, float far) {
@@ -122,7 +122,7 @@ void meet(Run& run, Prop& prop, float dt) {
     case PropKind::trap:
       if (!is_stepped_on(run, prop, far)) return;
       prop.used = true;
-      run.world->let_go(prop, 0.35f, 0.35f);
+      run.world->despawn(prop, 0.35f, 0.35f);
       return set_off(run, prop.trap, prop.at);
     default:
       return;

@@ -59,7 +59,7 @@ void buy_chest(Run& run) {
   }
   run.world->chest_tier = std::min(++run.purse->chests_bought, LAST_TIER);
   chest->used = true;
-  run.world->let_go(*chest);
+  run.world->despawn(*chest);
   show_opened(run, "cho" + std::to_string(std::min(run.purse->chests_bought - 1, LAST_TIER)), at);
   play(Sfx::chest);
   run.particles->burst(at - Vec2{0, 14}, OPEN, 26, 190);
