@@ -34,8 +34,8 @@ class ChallengeInARun : public RunTest {
     afflict(*run, enemy, status);
     finish_off(*run, enemy);
   }
-  void strike_once(const HitEffects& leaves = {}) {
-    strike(*run, one(), {.move = &move(), .damage = 1, .leaves = leaves}, {});
+  void strike_once(const HitEffects& effects = {}) {
+    strike(*run, one(), {.move = &move(), .damage = 1, .effects = effects}, {});
   }
   void learn_another() { learn(*run, ::new_move(*run, "water-bolt", TOP_LEVEL)); }
   void bond_two() {

@@ -64,7 +64,7 @@ TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
   EXPECT_FLOAT_EQ(pushed.push.x, 140);
   strike(*run, slowed, {.type = Type::water, .damage = 1}, {1, 0});
   EXPECT_FLOAT_EQ(slowed.ailments.slow, 0.25f);
-  strike(*run, poisoned, {.type = Type::poison, .damage = 1, .leaves = {.poison = 1}}, {1, 0});
+  strike(*run, poisoned, {.type = Type::poison, .damage = 1, .effects = {.poison = 1}}, {1, 0});
   EXPECT_EQ(poisoned.ailments.poison, 2);
 
   run->build->boosts[Boost::amp] = 30;
@@ -72,7 +72,7 @@ TEST_F(Fighting, ItemsAndBoostsAddToWhatAHitCarries) {
   for (int i = 0; i < 100; ++i) {
     Enemy& enemy = dummy({50, 0});
     strike(*run, enemy,
-           {.damage = 1, .leaves = {.burn = 1, .status = Status::sleep, .chance = 0.5f}}, {1, 0});
+           {.damage = 1, .effects = {.burn = 1, .status = Status::sleep, .chance = 0.5f}}, {1, 0});
     asleep += enemy.ailments.has(Status::sleep);
     on_fire += enemy.ailments.burn;
   }

@@ -52,18 +52,18 @@ void fall(Scene& scene, Enemy& enemy) {
   scene.run.enemies->alive.remove(enemy);
 }
 
-void leave_marks(Enemy& enemy, const HitEffects& leaves) {
+void leave_marks(Enemy& enemy, const HitEffects& effects) {
   Ailments& a = enemy.ailments;
-  if (leaves.burn > 0) {
-    a.burn = std::min(MOST_STACKS, a.burn + leaves.burn);
+  if (effects.burn > 0) {
+    a.burn = std::min(MOST_STACKS, a.burn + effects.burn);
     a.burn_t = 3;
   }
-  if (leaves.poison > 0) {
-    a.poison = std::min(MOST_STACKS, a.poison + leaves.poison);
+  if (effects.poison > 0) {
+    a.poison = std::min(MOST_STACKS, a.poison + effects.poison);
     a.poison_t = 4;
   }
-  if (leaves.slow > 0) {
-    a.slow = std::max(a.slow, leaves.slow);
+  if (effects.slow > 0) {
+    a.slow = std::max(a.slow, effects.slow);
     a.slow_t = std::max(a.slow_t, 1.2f);
   }
 }
@@ -79,7 +79,7 @@ Blow blow_of(const Scene& scene, PlayerMove& move) {
       .type = row.type,
       .damage = n[Num::dmg] * attack_power(scene.run),
       .push = n[Num::knock],
-      .leaves = {.burn = int(n[Num::burn]), .poison = int(n[Num::poison]), .slow = n[Num::slow]},
+      .effects = {.burn = int(n[Num::burn]), .poison = int(n[Num::poison]), .slow = n[Num::slow]},
       .colour = colour_of(row.type)};
 }
 
@@ -100,7 +100,7 @@ void strike(Scene& scene, Enemy& enemy, const Blow& blow, Vec2 way) {
               .way = way,
               .push = blow.push,
               .effectiveness = effectiveness(match)});
-  if (!enemy.health.fallen()) leave_marks(enemy, blow.leaves);
+  if (!enemy.health.fallen()) leave_marks(enemy, blow.effects);
 }
 
 void hurt_enemy(Scene& scene, Enemy& enemy, const EnemyHit& hit) {

@@ -95,18 +95,18 @@ float critical(Run& run, const Enemy& enemy) {
 
 // Adds the bonuses of altars, items and boosts to the side effects of a hit.
 void load(Run& run, Blow& blow) {
-  blow.leaves.chance += altar_gift(run, blow.leaves.status);
-  blow.leaves.slow *= 1 + altar_slowness(run);
+  blow.effects.chance += altar_gift(run, blow.effects.status);
+  blow.effects.slow *= 1 + altar_slowness(run);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     blow.push *= fx.knock;
-    blow.leaves.slow = std::max(blow.leaves.slow, fx.slow);
-    if (blow.leaves.poison > 0) blow.leaves.poison += int(fx.poison);
+    blow.effects.slow = std::max(blow.effects.slow, fx.slow);
+    if (blow.effects.poison > 0) blow.effects.poison += int(fx.poison);
   });
   float amp = status_factor(run);
   if (amp <= 1) return;
-  blow.leaves.chance = std::min(MOST_CHANCE, blow.leaves.chance * amp);
-  if (blow.leaves.burn > 0 && run.rng.chance(amp - 1)) ++blow.leaves.burn;
-  if (blow.leaves.poison > 0 && run.rng.chance(amp - 1)) ++blow.leaves.poison;
+  blow.effects.chance = std::min(MOST_CHANCE, blow.effects.chance * amp);
+  if (blow.effects.burn > 0 && run.rng.chance(amp - 1)) ++blow.effects.burn;
+  if (blow.effects.poison > 0 && run.rng.chance(amp - 1)) ++blow.effects.poison;
 }
 
 void heal_by_hit(Run& run, float damage, Type type) {
@@ -122,25 +122,25 @@ void heal_by_hit(Run& run, float damage, Type type) {
 
 void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
   float amp = status_factor(run);
-  if (blow.leaves.status != Status::none && run.rng.chance(blow.leaves.chance))
-    afflict(run, enemy, blow.leaves.status, amp);
+  if (blow.effects.status != Status::none && run.rng.chance(blow.effects.chance))
+    afflict(run, enemy, blow.effects.status, amp);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
     if (fx.status != Status::none && run.rng.chance(fx.status_chance * amp))
       afflict(run, enemy, fx.status, amp * fx.status_dur);
   });
-  if (blow.leaves.burn > 0) {
-    add_burn(enemy, blow.leaves.burn);
+  if (blow.effects.burn > 0) {
+    add_burn(enemy, blow.effects.burn);
     note_status(run, enemy, Status::burn);
   }
-  if (blow.leaves.poison > 0) {
-    add_poison(enemy, blow.leaves.poison);
+  if (blow.effects.poison > 0) {
+    add_poison(enemy, blow.effects.poison);
     note_status(run, enemy, Status::poison);
   }
-  if (blow.leaves.slow > 0) add_slow(enemy, blow.leaves.slow);
+  if (blow.effects.slow > 0) add_slow(enemy, blow.effects.slow);
 }
 
 void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
-  bool sleeps = enemy.ailments.has(Status::sleep) && blow.leaves.status != Status::sleep;
+  bool sleeps = enemy.ailments.has(Status::sleep) && blow.effects.status != Status::sleep;
   if (sleeps) blow.damage *= ON_SLEEPERS;
 
   float types = type_factor(blow.type, enemy);
@@ -191,11 +191,11 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
           .type = row.type,
           .damage = damage * attack_power(run) * factor,
           .push = number(run, move, Num::knock),
-          .leaves = {.burn = burns ? int(move.numbers[Num::burn]) : 0,
-                     .poison = int(move.numbers[Num::poison]),
-                     .slow = move.numbers[Num::slow],
-                     .status = row.status,
-                     .chance = move.numbers[Num::status_chance]},
+          .effects = {.burn = burns ? int(move.numbers[Num::burn]) : 0,
+                      .poison = int(move.numbers[Num::poison]),
+                      .slow = move.numbers[Num::slow],
+                      .status = row.status,
+                      .chance = move.numbers[Num::status_chance]},
           .colour = colour_of(run, move)};
 }
 

@@ -18,7 +18,7 @@ struct Blow {
   Type type = Type::normal;
   float damage = 0;  // including the player's attack
   float push = 0;    // pixels a second
-  HitEffects leaves = {};
+  HitEffects effects = {};
   Colour colour = {};
 };
 

@@ -123,7 +123,7 @@ void set_all_on_fire(Run& run, const Cast& c, const Gift& gift) {
     if (distance(enemy.body.at, c.from) > gift.radius) return;
     Blow blow = blow_of(run, *c.move, gift.factor);
     blow.push = 0;
-    blow.leaves.burn = 4;
+    blow.effects.burn = 4;
     strike(run, enemy, blow, enemy.body.at - c.from);
   });
   add_wave(run, *c.move,

@@ -88,7 +88,7 @@ Blow blow(Run& run, PlayerMove& fused, float share) {
           .type = row_of(fused.id).type,
           .damage = fused.numbers[Num::dmg] * attack_power(run) * share,
           .push = PUSH,
-          .leaves = recipe_of(fused).leaves,
+          .effects = recipe_of(fused).effects,
           .colour = colour_of(run, fused)};
 }
 

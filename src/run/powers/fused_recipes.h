@@ -20,7 +20,7 @@ struct Step {
 struct Recipe {
   std::string_view fusion;
   float cd, power;  // seconds; factor on the damage of both parts
-  HitEffects leaves;
+  HitEffects effects;
   Step first, second = {};
 };
 

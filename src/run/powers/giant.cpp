@@ -52,7 +52,7 @@ float more_size(const Creature& body) {
 }
 
 // The side effects of a shock wave's hit.
-HitEffects pulse_leaves(Type type) {
+HitEffects pulse_effects(Type type) {
   using enum Status;
   switch (type) {
     case Type::water:
@@ -86,7 +86,8 @@ void pulse(Run& run) {
   Vec2 at = run.player->body.at;
   Might might{.type = giant.type,
               .damage = float(30 + 8 * run.player->level) * attack_power(run) * (great ? 1.9f : 1)};
-  const Smash smash{.factor = 1, .push = great ? 260.f : 140.f, .leaves = pulse_leaves(giant.type)};
+  const Smash smash{
+      .factor = 1, .push = great ? 260.f : 140.f, .effects = pulse_effects(giant.type)};
   run.particles->ring(at, 0.15f * radius, radius, might.tone(Tone::light), 0.38f, 5);
   run.particles->ring(at, 0.1f * radius, 0.85f * radius, might.tone(Tone::middle), 0.42f, 3);
   if (great)

@@ -195,7 +195,7 @@ void nightfall(Run& run, SuperUse& use) {
       hit(run, use.might, enemy, {.factor = use.score->blow.factor}, use.centre);
     if (far < -60 || enemy.health.fallen()) return;
     shift(run, enemy, direction(use.centre - enemy.body.at) * (230 * use.dt()));
-    add_slow(enemy, use.score->blow.leaves.slow, 0.3f);
+    add_slow(enemy, use.score->blow.effects.slow, 0.3f);
   });
 }
 

@@ -33,9 +33,9 @@ void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
             .type = might.type,
             .damage = might.damage * smash.factor,
             .push = smash.push,
-            .leaves = smash.leaves,
+            .effects = smash.effects,
             .colour = might.tone(Tone::light)};
-  blow.leaves.chance = 1;
+  blow.effects.chance = 1;
   double before = enemy.health.hp();
   strike(run, enemy, blow, direction(enemy.body.at - from));
   if (!enemy.boss || enemy.health.fallen()) return;

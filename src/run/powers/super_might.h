@@ -9,7 +9,7 @@
 struct Smash {
   float factor = 0;        // of the might's damage
   float push = 0;          // pixels a second
-  HitEffects leaves = {};  // its status is always applied
+  HitEffects effects = {};  // its status is always applied
 };
 
 struct Might {
