@@ -65,11 +65,11 @@ void circle(Scene& scene, Satellite& orb, const Blow& blow, float dt) {
   orb.angle += n[Num::speed] * dt;
   const Vec2 way = from_angle(orb.angle) * n[Num::radius];
   orb.at = middle + Vec2{way.x, FLATTER * way.y};
-  orb.spared.pass(dt);
+  orb.cooldowns.step(dt);
   Pool<Enemy>& all = scene.run.enemies->alive;
   all.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, orb.at) > enemy.body.radius + orb.size) return;
-    if (orb.spared.add(all.handle(enemy), std::max(SHORTEST, n[Num::cd])))
+    if (orb.cooldowns.add(all.handle(enemy), std::max(SHORTEST, n[Num::cd])))
       strike(scene, enemy, blow, enemy.body.at - middle);
   });
 }

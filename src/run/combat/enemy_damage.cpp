@@ -52,7 +52,7 @@ void show_number(Run& run, const Enemy& enemy, double damage, const EnemyHit& hi
   float_number(run, enemy.head(OVER_BAR), damage, colour, size);
 }
 
-void fall(Run& run, Enemy& enemy) {
+void move_to_fallen(Run& run, Enemy& enemy) {
   Creature& body = run.enemies->fallen.add(enemy.body);
   body.fade = FAINT_FADES;
   do_once(body, Clip::faint, 1, true);
@@ -69,7 +69,7 @@ Dealt& credit(Run& run, const EnemyHit& hit) {
 }
 
 // Everything that follows from a kill, in this order.
-void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
+void defeat(Run& run, Enemy& enemy, const EnemyHit& hit) {
   ++credit(run, hit).kills;
   happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
   if (enemy.boss && enemy.role != EnemyRole::judgment) happened(run, Deed::boss_beaten);
@@ -83,7 +83,7 @@ void fell(Run& run, Enemy& enemy, const EnemyHit& hit) {
     wares_after_kill(run, enemy);
     drop_loot(run, enemy);
   }
-  fall(run, enemy);
+  move_to_fallen(run, enemy);
   offer_capture(run, enemy);
 }
 
@@ -104,7 +104,7 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
   if (!enemy.boss) enemy.push += direction(hit.way) * hit.push;
   flash(enemy, 1);
   if (!hit.quiet) play(Sfx::hit);
-  if (enemy.health.fallen()) fell(run, enemy, hit);
+  if (enemy.health.fallen()) defeat(run, enemy, hit);
 }
 
 void finish_off(Run& run, Enemy& enemy) {

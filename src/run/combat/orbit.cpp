@@ -43,11 +43,11 @@ void arrange(Run& run, PlayerMove& move, int wanted) {
 }
 
 void strike_touched(Run& run, Satellite& satellite, float dt) {
-  satellite.spared.pass(dt);
+  satellite.cooldowns.step(dt);
   PlayerMove& move = *satellite.move;
   float rest = std::max(SHORTEST_REST, move.numbers[Num::cd]);
   each_reached(run, disc(satellite.at, satellite.size), move, 1, [&](Enemy& enemy) {
-    if (satellite.spared.add(run.enemies->alive.handle(enemy), rest))
+    if (satellite.cooldowns.add(run.enemies->alive.handle(enemy), rest))
       strike(run, enemy, move, 1, enemy.body.at - run.player->body.at);
   });
 }

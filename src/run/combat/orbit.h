@@ -18,7 +18,7 @@ struct Satellite {
   double moved_at = 0;  // run time
   Vec2 at = {};
   float trail_wait = 0;
-  Spared spared = {};
+  HitCooldowns cooldowns = {};
 };
 
 struct Orbit {

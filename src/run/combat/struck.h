@@ -32,9 +32,9 @@ class Struck {
 };
 
 // The same for attacks with repeated contact: each enemy has a cooldown before it can be hit again.
-class Spared {
+class HitCooldowns {
  public:
-  void pass(float dt) {
+  void step(float dt) {
     for (One& one : list_) one.seconds -= dt;
   }
   // False while its cooldown runs.

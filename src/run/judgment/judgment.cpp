@@ -120,7 +120,7 @@ void land(Run& run, bool quietly) {
 }
 
 // Triggers the events of the timeline since `before`.
-void heed_cues(Run& run, float before) {
+void trigger_cues(Run& run, float before) {
   struct Cue {
     float at;
     void (*act)(Run& run);
@@ -179,7 +179,7 @@ void step_descent(Run& run, float dt) {
   if (j.arena) paint_some(*j.arena, in_sight(run).moved(PLAYER - here(run)));
   if (j.t < descent::FLASH && run.fx_rng.chance(3 * dt)) shake(run, 3);
   come_down(run, dt);
-  heed_cues(run, before);
+  trigger_cues(run, before);
   if (j.t >= descent::STARTS_MOVING) move_there(run);
   if (j.t > descent::LOOKS_BACK) land(run, true);
   if (j.t >= descent::ENDS && j.landed) begin_judged_fight(run);

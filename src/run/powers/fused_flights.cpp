@@ -23,7 +23,7 @@ void begin(Run& run, PlayerMove& move, const Orbs& spec) {
 bool act(Run& run, Piece& piece, Orb& orb, float dt) {
   const Orbs& spec = *orb.spec;
   bool free = piece.age >= spec.lasts;
-  if (free && !orb.free) orb.spared = {};  // enemies in its way can be hit once more
+  if (free && !orb.free) orb.cooldowns = {};  // enemies in its way can be hit once more
   orb.free = free;
   if (free) {
     piece.at += from_angle(orb.angle) * THROWN * dt;
@@ -32,9 +32,9 @@ bool act(Run& run, Piece& piece, Orb& orb, float dt) {
     piece.at =
         run.player->body.at + from_angle(orb.angle) * spec.radius * std::min(1.f, 3 * piece.age);
   }
-  orb.spared.pass(dt);
+  orb.cooldowns.step(dt);
   each_reached(run, disc(piece.at, ORB), *piece.move, 0.5f, [&](Enemy& enemy) {
-    if (!orb.spared.add(run.enemies->alive.handle(enemy), free ? FLIES : 0.45f)) return;
+    if (!orb.cooldowns.add(run.enemies->alive.handle(enemy), free ? FLIES : 0.45f)) return;
     run.particles->burst(enemy.body.body(), colour_of(run, *piece.move), 5, 90);
     strike(run, enemy, *piece.move, spec.hit * (free ? 1.8f : 1),
            enemy.body.at - run.player->body.at);

@@ -54,7 +54,7 @@ struct Orb {
   const Orbs* spec;
   float angle;
   bool free = false;
-  Spared spared = {};
+  HitCooldowns cooldowns = {};
 };
 struct Wound {
   const Slashes* spec;

@@ -173,7 +173,7 @@ void rest_giant(Run& run) {
 
 void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
-  if (!is_giant(run)) return run_down(run, giant.wait, dt, "¡Bulkform listo!", Colour(0xff5a8a));
+  if (!is_giant(run)) return recharge(run, giant.wait, dt, "¡Bulkform listo!", Colour(0xff5a8a));
   tread(run, dt);
   if (timer_fires(giant.pulse_t, PULSE_EVERY, dt)) pulse(run);
   if (giant.left <= dt)

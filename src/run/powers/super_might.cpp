@@ -61,7 +61,7 @@ int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float 
   return struck;
 }
 
-void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour) {
+void recharge(Run& run, float& wait, float dt, std::string_view ready, Colour colour) {
   if (wait <= 0 || (wait -= dt) > 0) return;
   wait = 0;
   float_text(run, run.player->body.head(20), t(ready), colour);

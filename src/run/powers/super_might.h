@@ -37,7 +37,7 @@ int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float 
             Struck* seen = nullptr);
 
 // Counts a cooldown down, and tells the player when the power is ready again.
-void run_down(Run& run, float& wait, float dt, std::string_view ready, Colour colour);
+void recharge(Run& run, float& wait, float dt, std::string_view ready, Colour colour);
 
 // Visual effects only: a blast, and sprites that fly out in all directions.
 void show_blast(Run& run, const Might& might, Vec2 at, float radius, float shaking = 3);

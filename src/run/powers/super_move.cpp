@@ -76,7 +76,7 @@ void announce_super(Run& run, float dt) {
 void update_super_move(Run& run, float dt) {
   SuperMove& super = *run.super_move;
   if (super.stage != SuperMove::rages)
-    return run_down(run, super.wait, dt, "¡Movimiento Crest listo!", GOLD);
+    return recharge(run, super.wait, dt, "¡Movimiento Crest listo!", GOLD);
   SuperUse& use = super.use;
   super.t += dt;
   use.before = use.t;
