@@ -52,7 +52,7 @@ bool suffers(const Enemy& enemy, Against state) {
   return false;
 }
 
-float by_items(const Run& run, const Enemy& enemy, Type type, Effectiveness effectiveness) {
+float items_factor(const Run& run, const Enemy& enemy, Type type, Effectiveness effectiveness) {
   const Species& species = *run.player->body.species;
   float factor = 1;
   each_item(*run.build, [&](const ItemEffects& fx) {
@@ -65,8 +65,8 @@ float by_items(const Run& run, const Enemy& enemy, Type type, Effectiveness effe
   return factor;
 }
 
-float by_ability(const Run& run, const Enemy& enemy, const Blow& blow,
-                 Effectiveness effectiveness) {
+float ability_factor(const Run& run, const Enemy& enemy, const Blow& blow,
+                     Effectiveness effectiveness) {
   const AbilityEffects& fx = ability_fx(run);
   const Player& p = *run.player;
   float factor = 1;
@@ -80,7 +80,7 @@ float by_ability(const Run& run, const Enemy& enemy, const Blow& blow,
 }
 
 // Bonus of single-type creatures for moves of their type.
-bool masters(const Run& run, Type type) {
+bool has_mastered(const Run& run, Type type) {
   const Species& species = *run.player->body.species;
   return saved().settings.mono_bonus && species.types == std::array{type, Type::none} &&
          ability_fx(run).owntype == 0;
@@ -94,7 +94,7 @@ float critical(Run& run, const Enemy& enemy) {
 }
 
 // Adds the bonuses of altars, items and boosts to the side effects of a hit.
-void load(Run& run, Blow& blow) {
+void boost_effects(Run& run, Blow& blow) {
   blow.effects.chance += altar_gift(run, blow.effects.status);
   blow.effects.slow *= 1 + altar_slowness(run);
   each_item_of(run, blow.type, [&](const ItemEffects& fx) {
@@ -120,7 +120,7 @@ void heal_by_hit(Run& run, float damage, Type type) {
   float_number(run, at, gained, HEALED, 13, '+');
 }
 
-void leave_marks(Run& run, Enemy& enemy, const Blow& blow) {
+void apply_effects(Run& run, Enemy& enemy, const Blow& blow) {
   float amp = status_factor(run);
   if (blow.effects.status != Status::none && run.rng.chance(blow.effects.chance))
     afflict(run, enemy, blow.effects.status, amp);
@@ -145,17 +145,17 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
 
   float types = type_factor(blow.type, enemy);
   Effectiveness how = effectiveness(types);
-  float damage = blow.damage * types * by_items(run, enemy, blow.type, how) *
-                 by_ability(run, enemy, blow, how) * weather_factor(run, blow.type) *
+  float damage = blow.damage * types * items_factor(run, enemy, blow.type, how) *
+                 ability_factor(run, enemy, blow, how) * weather_factor(run, blow.type) *
                  float(modifier_factor(run, &ModifierEffects::atk));
   if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
-  if (masters(run, blow.type)) damage *= ONE_TYPE;
+  if (has_mastered(run, blow.type)) damage *= ONE_TYPE;
   damage *= critical(run, enemy) * ware_damage(run, enemy) * spend_echo(run);
   enemy.struck = true;
   each_item(*run.build,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 
-  load(run, blow);
+  boost_effects(run, blow);
   hurt_enemy(run, enemy,
              {.amount = double(damage),
               .move = blow.move,
@@ -175,7 +175,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   }
   if (enemy.health.fallen()) return;
   if (sleeps) wake_up(run, enemy);
-  leave_marks(run, enemy, blow);
+  apply_effects(run, enemy, blow);
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ void infect(Run& run, Enemy& enemy, Status status) {
     afflict(run, enemy, status);
 }
 
-void answer(Run& run, Enemy& enemy, Vec2 way) {
+void retaliate(Run& run, Enemy& enemy, Vec2 way) {
   float level = float(run.player->level);
   each_item(*run.build, [&](const ItemEffects& fx) {
     prick(run, enemy, way, fx.thorns + fx.thorns_level * level, THORNS_KNOCK);
@@ -46,5 +46,5 @@ void touch_player(Run& run, Enemy& enemy, Vec2 way) {
   strike_pose(enemy, angle(way));
   hurt_player(run, {.amount = enemy.damage, .type = enemy.attack_type()});
   enemy.push = way * -BOUNCES;
-  answer(run, enemy, way);
+  retaliate(run, enemy, way);
 }

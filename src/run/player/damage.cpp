@@ -42,7 +42,7 @@ constexpr Colour HEALED = MINT;
 constexpr float CLOSE_COMBAT = 0.75f;  // damage factor while using melee moves
 constexpr double LAST_BIT = 1;         // health left after a rescue
 
-float by_ability(const Run& run, Type type, bool super) {
+float ability_factor(const Run& run, Type type, bool super) {
   const AbilityEffects& fx = ability_fx(run);
   return (fx.resist.has(type) ? fx.resist_factor : 1) * (super ? 1 - fx.se_taken : 1);
 }
@@ -91,7 +91,7 @@ void get_hit(Run& run, float damage) {
 }
 
 // Items that react to a hit.
-void answer(Run& run, bool super) {
+void trigger_items(Run& run, bool super) {
   Player& p = *run.player;
   Defence& defence = *run.defence;
   if (auto* item = item_with(run, &ItemEffects::rage_t); item && super) {
@@ -163,7 +163,7 @@ void hurt_player(Run& run, Harm harm) {
   float match = type_factor(run.rules, harm.type, *p.body.species);
   bool super = effectiveness(match) == Effectiveness::super;
   float damage = harm.amount * match * weather_factor(run, harm.type) *
-                 by_ability(run, harm.type, super) * spend_halving(run, harm);
+                 ability_factor(run, harm.type, super) * spend_halving(run, harm);
   if (!harm.pure)
     damage *= (1 - damage_reduction(run)) * stance(run) * pact_factor(run, &PactEffects::taken);
   run.defence->hitback_t = HITBACK_SECONDS;
@@ -178,7 +178,7 @@ void hurt_player(Run& run, Harm harm) {
   show_lost(run, p.body, damage, match);
   wares_after_harm(run);
   if (!p.health.fallen())
-    answer(run, super);
+    trigger_items(run, super);
   else if (!prevent_defeat(run))
     final_death(run);
 }
