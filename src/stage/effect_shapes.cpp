@@ -6,7 +6,7 @@ const ShapeRow& row_of(EffectShape shape) {
   static const EnumArray<EffectShape, ShapeRow, EFFECT_SHAPE_COUNT> rows = [] {
     EnumArray<EffectShape, ShapeRow, EFFECT_SHAPE_COUNT> all;
     for (std::span<const ShapeRow> set :
-         {element_shapes, weapon_shapes, sign_shapes, great_shapes, super_shapes, spark_shapes})
+         {ELEMENT_SHAPES, WEAPON_SHAPES, SIGN_SHAPES, GREAT_SHAPES, SUPER_SHAPES, SPARK_SHAPES})
       for (const ShapeRow& row : set) all[row.shape] = row;
     return all;
   }();

@@ -39,7 +39,7 @@ struct ShapeRow {
   Flight flight = Flight::upright;
   void (*paint)(LetterGrid& grid, int frame) = nullptr;
 };
-extern const std::span<const ShapeRow> element_shapes, weapon_shapes, sign_shapes, great_shapes,
-    super_shapes, spark_shapes;
+extern const std::span<const ShapeRow> ELEMENT_SHAPES, WEAPON_SHAPES, SIGN_SHAPES, GREAT_SHAPES,
+    SUPER_SHAPES, SPARK_SHAPES;
 const ShapeRow& row_of(EffectShape shape);
 LetterGrid letters_of(EffectShape shape, int frame);  // below the row's number of frames

@@ -346,4 +346,4 @@ constexpr ShapeRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> element_shapes = ROWS;
+const std::span<const ShapeRow> ELEMENT_SHAPES = ROWS;

@@ -135,4 +135,4 @@ constexpr ShapeRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> great_shapes = ROWS;
+const std::span<const ShapeRow> GREAT_SHAPES = ROWS;

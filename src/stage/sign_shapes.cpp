@@ -114,4 +114,4 @@ constexpr ShapeRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> sign_shapes = ROWS;
+const std::span<const ShapeRow> SIGN_SHAPES = ROWS;

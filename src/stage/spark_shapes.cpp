@@ -75,4 +75,4 @@ constexpr ShapeRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> spark_shapes = ROWS;
+const std::span<const ShapeRow> SPARK_SHAPES = ROWS;

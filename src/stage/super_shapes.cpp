@@ -250,4 +250,4 @@ constexpr ShapeRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> super_shapes = ROWS;
+const std::span<const ShapeRow> SUPER_SHAPES = ROWS;

@@ -295,4 +295,4 @@ constexpr ShapeRow ROWS[] = {
 
 }  // namespace
 
-const std::span<const ShapeRow> weapon_shapes = ROWS;
+const std::span<const ShapeRow> WEAPON_SHAPES = ROWS;
