@@ -7,10 +7,10 @@
 #include "engine/window.h"
 #include "engine/workers.h"
 #include "progress/save.h"
+#include "stage/backdrop_light.h"
 #include "stage/effect_sprites.h"
 #include "stage/ground_style.h"
 #include "stage/layers.h"
-#include "stage/morning.h"
 #include "stage/portal.h"
 #include "stage/scenery.h"
 

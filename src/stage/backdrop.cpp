@@ -2,8 +2,8 @@
 
 #include "content/roles.h"
 #include "engine/window.h"
+#include "stage/backdrop_light.h"
 #include "stage/layers.h"
-#include "stage/morning.h"
 #include "stage/scenery.h"
 
 namespace {

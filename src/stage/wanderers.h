@@ -5,8 +5,8 @@
 
 #include <vector>
 
+#include "stage/backdrop_light.h"
 #include "stage/creature.h"
-#include "stage/morning.h"
 #include "stage/world.h"
 
 struct Wanderer {

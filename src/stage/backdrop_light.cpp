@@ -1,4 +1,4 @@
-#include "stage/morning.h"
+#include "stage/backdrop_light.h"
 
 namespace {
 
