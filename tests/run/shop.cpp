@@ -79,7 +79,7 @@ TEST_F(ShopTest, HonoursWhoHasMetAllMerchants) {
 
 TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
   auto come = [&] {
-    bring_merchant(*run, Merchant::green, here(*run) + Vec2{60, 0});
+    bring_merchant(*run, Merchant::green, player_at(*run) + Vec2{60, 0});
     EXPECT_FALSE(merchant_prompt(*run));  // it is still on its way
     play(2.1f);
     EXPECT_TRUE(merchant_prompt(*run));

@@ -133,7 +133,7 @@ TEST_F(WaresTest, DoWhatTheySay) {
          enemy.flying = true;
          hurt();
          for (int i = 0; i < 120; ++i) drift(*run, enemy, {}, 1 / 60.f);
-         return distance(enemy.body.at, here(*run));
+         return distance(enemy.body.at, player_at(*run));
        }},
       {afterimage, 100, 135,
        [&] {

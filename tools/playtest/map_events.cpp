@@ -26,7 +26,7 @@ namespace {
 
 // A random merchant, right beside the player.
 void meet_merchant(Run& run) {
-  Vec2 beside = free_spot(run, here(run) + Vec2{90, 20}, 20);
+  Vec2 beside = free_spot(run, player_at(run) + Vec2{90, 20}, 20);
   bring_merchant(run, Merchant(run.rng.below(MERCHANT_COUNT)), beside);
 }
 

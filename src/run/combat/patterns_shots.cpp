@@ -34,10 +34,11 @@ void volley(Run& run, const Cast& c) {
   int count = std::max(2, int(number(run, *c.move, Num::count)));
   in_turn(run, count, 0.07f, [c, count](Run& then, int i) {
     if (has_ended(then)) return;
-    Targets near = nearest(then, count, here(then), SEES);
-    float aim = near.empty() ? then.player->aim : angle(near[i % near.count].body.at - here(then));
+    Targets near = nearest(then, count, player_at(then), SEES);
+    float aim =
+        near.empty() ? then.player->aim : angle(near[i % near.count].body.at - player_at(then));
     aim += then.rng.range(-0.04f, 0.04f);
-    shoot(then, *c.move, here(then), aim, shot_of(then, c)).homing = 3;
+    shoot(then, *c.move, player_at(then), aim, shot_of(then, c)).homing = 3;
   });
 }
 
@@ -45,7 +46,7 @@ void sweep(Run& run, const Cast& c) {
   float side = some_side(run);
   in_turn(run, 8, 0.06f, [c, side](Run& then, int i) {
     float aside = side * (float(i) / 7 - 0.5f) * c.arc * 1.6f;
-    shoot(then, *c.move, here(then), c.aim + aside, shot_of(then, c, 0.8f));
+    shoot(then, *c.move, player_at(then), c.aim + aside, shot_of(then, c, 0.8f));
   });
 }
 
@@ -54,7 +55,7 @@ void spiral(Run& run, const Cast& c) {
   in_turn(run, 14, 0.05f, [c](Run& then, int i) {
     ShotSpec spec = shot_of(then, c, 0.8f);
     spec.size = 6;
-    shoot(then, *c.move, here(then), c.aim + 0.9f * float(i), spec);
+    shoot(then, *c.move, player_at(then), c.aim + 0.9f * float(i), spec);
   });
 }
 
@@ -120,7 +121,7 @@ void cleave(Run& run, const Cast& c) {
   swipe(run, *c.move, c.aim, c.radius, c.arc);
   later(run, 0.12f, [c](Run& then) {
     for (float aside : {-0.25f, 0.f, 0.25f})
-      shoot(then, *c.move, here(then) + from_angle(c.aim) * 0.6f * c.radius, c.aim + aside,
+      shoot(then, *c.move, player_at(then) + from_angle(c.aim) * 0.6f * c.radius, c.aim + aside,
             {.speed = 380, .life = 0.5f, .pierce = 2, .size = 5, .factor = 0.45f});
   });
 }

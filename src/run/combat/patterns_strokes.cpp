@@ -15,7 +15,7 @@ float width_of(const Run& run, const Cast& c) {
 }
 
 void announce_line(Run& run, const Cast& c, float after, float aim, float length) {
-  later(run, after, [=](Run& then) { show_line(then, *c.move, here(then), aim, length); });
+  later(run, after, [=](Run& then) { show_line(then, *c.move, player_at(then), aim, length); });
 }
 
 // A line attack drawn as a single cut.
@@ -53,8 +53,8 @@ void sweeping_ray(Run& run, const Cast& c) {
 
 void following_ray(Run& run, const Cast& c) {
   in_turn(run, 5, 0.13f, [c](Run& then, int) {
-    const Enemy* enemy = nearest(then, here(then), c.radius);
-    float aim = enemy ? angle(enemy->body.at - here(then)) : then.player->aim;
+    const Enemy* enemy = nearest(then, player_at(then), c.radius);
+    float aim = enemy ? angle(enemy->body.at - player_at(then)) : then.player->aim;
     beam(then, *c.move, aim, c.radius, 0.6f * width_of(then, c), 0.35f);
   });
 }
@@ -91,14 +91,15 @@ void crossed_cuts(Run& run, const Cast& c) {
 
 void three_jabs(Run& run, const Cast& c) {
   in_turn(run, 3, 0.1f, [c](Run& then, int) {
-    cut(then, c, here(then), then.player->aim, c.radius, 16, 0.5f, EffectShape::dart, 8);
+    cut(then, c, player_at(then), then.player->aim, c.radius, 16, 0.5f, EffectShape::dart, 8);
   });
 }
 
 void three_claws(Run& run, const Cast& c) {
   in_turn(run, 3, 0.06f, [c](Run& then, int i) {
     float aside = 0.35f * float(i - 1);
-    cut(then, c, here(then), then.player->aim + aside, c.radius, 12, 0.7f, EffectShape::blade, 8);
+    cut(then, c, player_at(then), then.player->aim + aside, c.radius, 12, 0.7f, EffectShape::blade,
+        8);
   });
 }
 

@@ -35,7 +35,7 @@ bool start_alpha(Run& run) {
   const Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(NEAREST, FARTHEST);
   const EnemyScale scale = wild_scale(run, {.health = 1, .damage = 0.45f, .speed = 0.08f});
   Enemy& enemy =
-      make_enemy(run, def, free_spot(run, here(run) + aside, BODY), scale, EnemyRole::event);
+      make_enemy(run, def, free_spot(run, player_at(run) + aside, BODY), scale, EnemyRole::event);
   toughen(enemy, 9);
   enemy.damage *= 1.4f;
   enemy.speed *= 0.92f;

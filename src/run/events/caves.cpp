@@ -145,7 +145,7 @@ void show_gift(Run& run, Type type) {
   constexpr Vec2 SIGN{0, -330};
   constexpr int SPARKS = 16;
   constexpr float FLIES = 0.7f, LOOKS = 1.5f;  // seconds
-  pan_to(run, (SIGN + here(run)) / 2, LOOKS);
+  pan_to(run, (SIGN + player_at(run)) / 2, LOOKS);
   Vec2 way = run.player->body.body() - SIGN;
   for (int i = 0; i < SPARKS; ++i) {
     Vec2 aside = from_angle(TAU * float(i) / SPARKS) * run.fx_rng.range(16, 40);
@@ -175,7 +175,7 @@ void take_gift(Run& run, Room& room, Type type) {
 
 void leave_by_the_exit(Run& run, const Room& room) {
   const Visit& visit = *run.visit;
-  if (!is_at_exit(room, here(run))) return;
+  if (!is_at_exit(room, player_at(run))) return;
   if (visit.stage == Visit::active && run.map_events->caves->trial != Caves::calm)
     lose_visit(run, 0.4f);
   else if (visit.stage == Visit::won && visit.left > 0.3f)
@@ -198,7 +198,7 @@ void update_trial(Run& run, float dt) {
       caves.trial = Caves::open;
       break;
     case Caves::open:
-      if (room.gate->open < 0.95f || !is_on_altar(here(run))) break;
+      if (room.gate->open < 0.95f || !is_on_altar(player_at(run))) break;
       if (run.visit->stage != Visit::active) break;
       take_gift(run, room, type);
       caves.trial = Caves::done;
@@ -250,7 +250,7 @@ void bring_cave(Run& run) {
   constexpr Vec2 AHEAD{0, -190};
   if (!open_cave(run)) return;
   Vec2& at = run.map_events->caves->mouth->at;
-  at = free_spot(run, here(run) + AHEAD, WIDE);
+  at = free_spot(run, player_at(run) + AHEAD, WIDE);
   run.world->clear(GROUND.moved(at));
 }
 
@@ -269,7 +269,7 @@ void update_caves(Run& run, float dt) {
       mouth.reset();
     else
       close_cave(run);
-  } else if (!mouth->spent && distance(here(run), mouth->at) < ENTERS && !boss_alive(run) &&
+  } else if (!mouth->spent && distance(player_at(run), mouth->at) < ENTERS && !boss_alive(run) &&
              can_enter(run)) {
     enter(run, CAVE, mouth->hall, CAVE_ENTRY);
   }

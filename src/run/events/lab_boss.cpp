@@ -53,7 +53,7 @@ void send_orbs(Run& run, Enemy& boss, float damage) {
 void send_blades(Run& run, Enemy&, float damage) {
   constexpr float BEYOND = 40, SPEED = 400, ASIDE = 24;
   float wall = run.visit->room->half.x + BEYOND;
-  float high = std::clamp(here(run).y, -230.f, 260.f);
+  float high = std::clamp(player_at(run).y, -230.f, 260.f);
   for (float side : {1.f, -1.f})
     lab_boss(run).bolts.push_back({.blade = true,
                                    .at = {side * wall, high - side * ASIDE},
@@ -68,7 +68,7 @@ void strike_ahead(Run& run, Enemy& boss, float damage) {
   constexpr int PLACES = 5;
   for (int i = 0; i < PLACES; ++i) {
     Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(90, 220);
-    Vec2 at = i == 0 ? here(run) : free_spot(run, here(run) + aside, boss.body.radius);
+    Vec2 at = i == 0 ? player_at(run) : free_spot(run, player_at(run) + aside, boss.body.radius);
     float delay = 1.6f + 0.12f * float(i);
     warn(run, {.area = disc(at, 70),
                .delay = delay,
@@ -84,7 +84,7 @@ void strike_ahead(Run& run, Enemy& boss, float damage) {
 
 void pull_player(Run& run, Enemy&, float) {
   lab_boss(run).pulls = 1.4f;
-  run.particles->ring(here(run), 120, 20, PINK, 0.8f, 5);
+  run.particles->ring(player_at(run), 120, 20, PINK, 0.8f, 5);
 }
 
 struct Attack {
@@ -114,12 +114,12 @@ void attack(Run& run, Enemy& boss) {
 void drag_player(Run& run, Enemy& boss, float dt) {
   constexpr float NEAR = 40, SPEED = 200;
   LabBoss& state = lab_boss(run);
-  Vec2 way = boss.body.at - here(run);
+  Vec2 way = boss.body.at - player_at(run);
   if (length(way) > NEAR)
-    move_player(
-        run,
-        walk(run, here(run), direction(way) * SPEED * dt, BODY_SHARE * run.player->body.radius),
-        dt);
+    move_player(run,
+                walk(run, player_at(run), direction(way) * SPEED * dt,
+                     BODY_SHARE * run.player->body.radius),
+                dt);
   if ((state.pulls -= dt) > 0) return;
   warn(run, {.area = disc(boss.body.at, 150),
              .delay = 0.35f,
@@ -145,7 +145,7 @@ void move_bolt(Run& run, Bolt& bolt, const Enemy* boss, float dt) {
   bolt.angle += TURNS * dt;
   Vec2 way = from_angle(bolt.angle);
   if (boss) bolt.at = boss->body.at + Vec2{way.x * AROUND.x, way.y * AROUND.y} + UP;
-  if (bolt.waits <= 0) bolt.velocity = direction(here(run) - bolt.at) * SPEED;
+  if (bolt.waits <= 0) bolt.velocity = direction(player_at(run) - bolt.at) * SPEED;
 }
 
 void meet_player(Run& run, Bolt& bolt) {
@@ -245,7 +245,7 @@ void update_chamber(Run& run, float dt) {
   state.left -= dt;
   if (state.stage == LabBoss::sleeps && state.left <= 0) wake_lab_boss(run);
   if (state.stage == LabBoss::fights) fight(run, dt);
-  if (state.stage != LabBoss::fights && is_at_exit(*run.visit->room, here(run)))
+  if (state.stage != LabBoss::fights && is_at_exit(*run.visit->room, player_at(run)))
     win_visit(run, 0.4f);
 }
 

@@ -61,7 +61,7 @@ void take_papers(Run& run, Room& room) {
   constexpr float REACH = 36;
   Labs& labs = *run.map_events->labs;
   for (Beacon& paper : papers(room)) {
-    if (!paper.lit || distance(paper.at, here(run)) > REACH) continue;
+    if (!paper.lit || distance(paper.at, player_at(run)) > REACH) continue;
     paper.lit = false;
     ++labs.found;
     run.particles->burst(paper.at, PAPER, 18, 140);
@@ -78,7 +78,7 @@ void search(Run& run, float) {
     light_exit(room);
     say(run, t("Laboratorio explorado. Sal por la puerta."));
   }
-  if (is_at_exit(room, here(run))) win_visit(run, 0.4f);
+  if (is_at_exit(room, player_at(run))) win_visit(run, 0.4f);
 }
 
 void finish(Run& run) {
@@ -100,8 +100,8 @@ void put_papers_together(Run& run) {
     return;
   }
   say(run, t("Los laboratorios estaban vacíos… esta vez no había nada más."), 3.4f);
-  drop(run, PickupKind::ticket, here(run));
-  scatter(run, PickupKind::coin, here(run), 30, 5, {60, 40});
+  drop(run, PickupKind::ticket, player_at(run));
+  scatter(run, PickupKind::coin, player_at(run), 30, 5, {60, 40});
   finish(run);
 }
 
@@ -136,7 +136,7 @@ constexpr Interior CHAMBER{.expels = "La cueva os ha expulsado…",
 void let_in(Run& run, size_t number) {
   Labs& labs = *run.map_events->labs;
   Lab& lab = labs.all[number];
-  float far = distance(here(run) + BELOW, lab.at);
+  float far = distance(player_at(run) + BELOW, lab.at);
   if (far > LETS_IN) lab.shut = false;
   if (far < FARTHEST) prepare(*lab.room);
   if (lab.shut || is_over(lab) || far > ENTERS || boss_alive(run) || !can_enter(run)) return;
@@ -188,7 +188,7 @@ void bring_labs(Run& run) {
   labs.here = Labs::some;
   labs.from = 0;
   if (!open_labs(run)) return;
-  labs.all.front().at = free_spot(run, here(run) + AHEAD, WIDE);
+  labs.all.front().at = free_spot(run, player_at(run) + AHEAD, WIDE);
   run.world->clear(GROUND.moved(labs.all.front().at));
 }
 
@@ -253,7 +253,7 @@ void mark_labs(const Run& run, std::vector<Mark>& marks) {
     return;
   }
   const Lab* nearest = nullptr;
-  auto far = [&](const Lab& lab) { return distance(lab.at, here(run)); };
+  auto far = [&](const Lab& lab) { return distance(lab.at, player_at(run)); };
   for (const Lab& lab : labs.all)
     if (!is_over(lab) && (!nearest || far(lab) < far(*nearest))) nearest = &lab;
   if (!nearest || is_inside(run)) return;

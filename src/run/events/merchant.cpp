@@ -58,7 +58,7 @@ std::optional<Merchant> who_comes(Run& run) {
 
 // Finds an unobstructed path away from the player.
 void lay_road(Run& run, MerchantVisit& visit) {
-  Vec2 onward = direction(visit.spot - here(run));
+  Vec2 onward = direction(visit.spot - player_at(run));
   visit.far = walk(run, visit.spot, onward * ROAD, visit.body.radius);
 }
 
@@ -82,7 +82,7 @@ void trot(MerchantVisit& visit, float dt) {
 
 void wait_for_customers(Run& run, MerchantVisit& visit) {
   keep_doing(visit.body, Clip::idle);
-  Vec2 to_player = here(run) - visit.body.at;
+  Vec2 to_player = player_at(run) - visit.body.at;
   face(visit.body, length(to_player) < 3 * REACH ? angle(to_player) : PI / 2);
 }
 
@@ -155,7 +155,7 @@ void update_merchant(Run& run, float dt) {
 std::optional<Prompt> merchant_prompt(const Run& run) {
   static const Icon& bag = icon("bag");
   const MerchantVisit& visit = *run.map_events->merchant;
-  if (!trades(run) || distance(visit.body.at, here(run)) >= REACH) return {};
+  if (!trades(run) || distance(visit.body.at, player_at(run)) >= REACH) return {};
   return Prompt{
       .label = fill("%s", t("Comerciar")), .at = visit.body.head(), .act = open_shop, .sign = &bag};
 }

@@ -151,7 +151,8 @@ void update_meteor(Run& run, float dt) {
     if (meteors.stage == Meteors::warns) return strike_ground(run);
     meteors.stage = Meteors::none;
   }
-  if (meteors.stage == Meteors::closed && can_act(run) && distance(here(run), meteors.at) < OPENS)
+  if (meteors.stage == Meteors::closed && can_act(run) &&
+      distance(player_at(run), meteors.at) < OPENS)
     open_crater(run);
 }
 

@@ -63,7 +63,7 @@ void blink(Run& run, float radius, float delay) {
   if (!enemy) return;
   Colour colour = colour_of_form(run);
   run.particles->burst(enemy->body.at - Vec2{0, 20}, colour, 18, 160);
-  Vec2 near = here(run) + from_angle(run.rng.range(0, TAU)) * run.rng.range(120, 190);
+  Vec2 near = player_at(run) + from_angle(run.rng.range(0, TAU)) * run.rng.range(120, 190);
   put(*enemy, free_spot(run, near, BODY));
   visitor(run).hidden = 0.45f;
   mark(run, disc(enemy->body.at, radius), delay, 1);
@@ -73,7 +73,7 @@ void blink(Run& run, float radius, float delay) {
 // --- Its attacks. Each returns the seconds until the next one.
 
 float three_beams(Run& run, Enemy& enemy) {
-  float aim = angle(here(run) - enemy.body.at);
+  float aim = angle(player_at(run) - enemy.body.at);
   for (float aside : {-0.38f, 0.f, 0.38f})
     mark(run, strip(enemy.body.at, aim + aside, 540, 44), 1.1f, 1.2f);
   return 3.4f;
@@ -87,7 +87,7 @@ float one_blink(Run& run, Enemy&) {
 float cross(Run& run, Enemy&) {
   float first = run.rng.range(0, PI);
   for (float aim : {first, first + PI / 2})
-    mark(run, strip(here(run) - from_angle(aim) * 320, aim, 640, 40), 0.95f, 1.5f);
+    mark(run, strip(player_at(run) - from_angle(aim) * 320, aim, 640, 40), 0.95f, 1.5f);
   return 3;
 }
 
@@ -95,7 +95,7 @@ void dash_at_player(Run& run) {
   constexpr float WARNS = 0.55f, BEYOND = 120, FARTHEST = 520;
   const Enemy* enemy = who(run);
   if (!enemy) return;
-  Vec2 way = here(run) - enemy->body.at;
+  Vec2 way = player_at(run) - enemy->body.at;
   float far = std::min(length(way) + BEYOND, FARTHEST);
   visitor(run).dashes.push_back(
       {.announced = mark(run, strip(enemy->body.at, angle(way), far, 46), WARNS, 1.3f),
@@ -122,7 +122,7 @@ float ring_of_circles(Run& run, Enemy& enemy) {
 float heavy_circle(Run& run, Enemy& enemy) {
   constexpr double SHARE = 0.4;
   double damage = std::max(power(run, enemy), SHARE * run.player->health.max());
-  warn(run, {.area = disc(here(run), 175),
+  warn(run, {.area = disc(player_at(run), 175),
              .delay = 1.3f,
              .harm = {.amount = float(damage)},
              .slows = 2,
@@ -134,7 +134,7 @@ float heavy_circle(Run& run, Enemy& enemy) {
 float trail_of_circles(Run& run, Enemy& enemy) {
   constexpr int CIRCLES = 6;
   constexpr float FARTHEST = 420;
-  Vec2 way = here(run) - enemy.body.at;
+  Vec2 way = player_at(run) - enemy.body.at;
   float far = std::min(length(way), FARTHEST);
   Vec2 to = enemy.body.at + (far < 1 ? Vec2{1, 0} : direction(way)) * far;
   for (int i = 1; i <= CIRCLES; ++i)

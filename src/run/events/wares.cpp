@@ -52,7 +52,7 @@ void heal(Run& run, float share) {
 }
 
 void show_ring(Run& run, float to, Colour colour, float life = 0.5f) {
-  run.particles->ring(here(run), 6, to, colour, life);
+  run.particles->ring(player_at(run), 6, to, colour, life);
 }
 
 void hurt_around(Run& run, Vec2 at, float reach, float damage, Colour colour) {
@@ -64,7 +64,7 @@ void hurt_around(Run& run, Vec2 at, float reach, float damage, Colour colour) {
 
 void strike_from_above(Run& run, int most, float reach, float damage, float per_level, float wide,
                        Colour colour) {
-  for (Enemy* enemy : nearest(run, most, here(run), reach)) {
+  for (Enemy* enemy : nearest(run, most, player_at(run), reach)) {
     run.particles->ring(enemy->body.at, 4, wide, colour, 0.45f);
     hurt_enemy(run, *enemy,
                {.amount = double(damage + per_level * float(run.player->level)), .colour = colour});
@@ -74,7 +74,7 @@ void strike_from_above(Run& run, int most, float reach, float damage, float per_
 template <class Do>
 void each_common(Run& run, float reach, Do act) {
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (!enemy.boss && distance(enemy.body.at, here(run)) <= reach) act(enemy);
+    if (!enemy.boss && distance(enemy.body.at, player_at(run)) <= reach) act(enemy);
   });
 }
 
@@ -116,14 +116,14 @@ constexpr Timed WHEN_HURT[] = {
        constexpr float REACH = 80;
        constexpr Colour THORNS{0x6bd66b};
        show_ring(run, REACH, THORNS, 0.35f);
-       hurt_around(run, here(run), REACH, 14 + 3 * float(run.player->level), THORNS);
+       hurt_around(run, player_at(run), REACH, 14 + 3 * float(run.player->level), THORNS);
      }},
     {gustback, 8,
      [](Run& run) {
        constexpr float REACH = 140, GUST = 680;  // pixels a second: it carries them 110 pixels
        show_ring(run, REACH, Colour(0x9fd8ff), 0.4f);
        each_common(run, REACH, [&run](Enemy& enemy) {
-         enemy.push += direction(enemy.body.at - here(run)) * GUST;
+         enemy.push += direction(enemy.body.at - player_at(run)) * GUST;
        });
      }},
 };

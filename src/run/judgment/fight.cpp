@@ -56,7 +56,7 @@ void let_it_rain(Run& run, Enemy&) {
   int pillars = 4 + std::min(6, int(run.map_events->judgment->t / 10));
   for (int i = 0; i < pillars; ++i) {
     Vec2 way = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 150);
-    Vec2 at = here(run) + (i == 0 ? Vec2{} : Vec2{way.x, 0.8f * way.y});
+    Vec2 at = player_at(run) + (i == 0 ? Vec2{} : Vec2{way.x, 0.8f * way.y});
     strike_at(run, disc(at, RADIUS), 1.25f + 0.09f * float(i), SHARE, HALO, true);
   }
 }
@@ -64,7 +64,7 @@ void let_it_rain(Run& run, Enemy&) {
 void cross_the_arena(Run& run, Enemy& quorath) {
   constexpr float REACH = 1700, WIDTH = 34, SHARE = 0.35f, TURNED = PI / 4, MORE_FROM = 30;
   int beams = run.map_events->judgment->t > MORE_FROM ? 8 : 4;
-  float first = angle(here(run) - quorath.body.at) + (run.rng.chance(0.5f) ? TURNED : 0);
+  float first = angle(player_at(run) - quorath.body.at) + (run.rng.chance(0.5f) ? TURNED : 0);
   for (int i = 0; i < beams; ++i)
     strike_at(run, strip(quorath.body.at, first + TAU * float(i) / float(beams), REACH, WIDTH),
               1.1f, SHARE, BEAM);
@@ -94,7 +94,7 @@ void begin_judges_attack(Run& run, Enemy& quorath) {
   Judgment& j = *run.map_events->judgment;
   using enum JudgeAttack;
   j.attack = j.last == rain ? cross : rain;
-  if (distance(quorath.body.at, here(run)) < CLOSE && run.rng.chance(0.6f)) j.attack = nova;
+  if (distance(quorath.body.at, player_at(run)) < CLOSE && run.rng.chance(0.6f)) j.attack = nova;
   j.last = j.attack;
   j.attack_t = 0;
   j.struck = false;
@@ -110,7 +110,7 @@ void go_on_with_attack(Run& run, Enemy& quorath, float dt) {
   Judgment& j = *run.map_events->judgment;
   const AttackRow& row = ATTACKS[j.attack];
   j.attack_t += dt;
-  face(quorath.body, angle(here(run) - quorath.body.at));
+  face(quorath.body, angle(player_at(run) - quorath.body.at));
   if (!j.struck && j.attack_t >= row.winds_up) {
     j.struck = true;
     do_once(quorath.body, row.striking, 1.2f);
@@ -125,7 +125,7 @@ void chase_player(Run& run, Enemy& quorath, float dt) {
   Judgment& j = *run.map_events->judgment;
   float share = std::min(1.22f, 0.74f + 0.013f * j.t) + std::max(0.f, j.t - 300) * 0.0015f;
   float speed = std::max(70.f, judged_speed(run, walking_speed(run)) * share);
-  Vec2 way = here(run) - quorath.body.at;
+  Vec2 way = player_at(run) - quorath.body.at;
   float far = length(way);
   put(quorath, quorath.body.at + direction(way) * std::min(far, speed * dt));
   face(quorath.body, angle(way));
@@ -158,7 +158,7 @@ Vec2 gate(Run& run) {
   Vec2 at;
   for (int i = 0; i < 16; ++i) {
     at = from_angle(run.rng.range(0, TAU)) * (float(ARENA_TILES) - run.rng.range(3, 6)) * TILE;
-    if (distance(at, here(run)) > AWAY) break;
+    if (distance(at, player_at(run)) > AWAY) break;
   }
   return at;
 }
@@ -201,8 +201,8 @@ Vec2 within(Vec2 at, float room) {
 
 void keep_inside(Run& run) {
   run.enemies->alive.each([](Enemy& enemy) { put(enemy, within(enemy.body.at, ROOM)); });
-  Vec2 inside = within(here(run), PLAYERS_ROOM);
-  if (inside != here(run)) stop_player(run, inside);
+  Vec2 inside = within(player_at(run), PLAYERS_ROOM);
+  if (inside != player_at(run)) stop_player(run, inside);
 }
 
 void step_embers(Run& run, float dt) {

@@ -176,7 +176,7 @@ void step_descent(Run& run, float dt) {
   float before = j.t;
   j.t += dt;
   j.flash = std::max(0.f, j.flash - 1.1f * dt);
-  if (j.arena) paint_some(*j.arena, in_sight(run).moved(PLAYER - here(run)));
+  if (j.arena) paint_some(*j.arena, in_sight(run).moved(PLAYER - player_at(run)));
   if (j.t < descent::FLASH && run.fx_rng.chance(3 * dt)) shake(run, 3);
   come_down(run, dt);
   trigger_cues(run, before);

@@ -151,7 +151,7 @@ void revive_from_down(Run& run) {
   shake(run, 4);
   play(Sfx::legend);
   tell(run, t("¡Tu compañero te ha revivido!"), MINT, REACH);
-  push_back(run, here(run), REACH, 450);
+  push_back(run, player_at(run), REACH, 450);
 }
 
 void carry_to_partner(Run& run, float dt) {

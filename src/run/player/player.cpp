@@ -80,7 +80,7 @@ void steer(Run& run, float ground, float dt) {
 
 }  // namespace
 
-Vec2 here(const Run& run) {
+Vec2 player_at(const Run& run) {
   return run.player->body.at;
 }
 

@@ -43,7 +43,7 @@ struct Player {
   EnumArray<Hold, float, HOLD_COUNT> holds{};  // seconds left
 };
 
-Vec2 here(const Run& run);     // its position
+Vec2 player_at(const Run& run);
 bool can_act(const Run& run);  // not defeated and not carried
 
 void begin_player(Run& run);

@@ -43,7 +43,7 @@ void bloom(Run& run, const Cast& c, const Gift& gift) {
   add_zone(run, *c.move, c.from,
            {.radius = gift.radius, .life = 3, .every = 0.5f, .factor = gift.factor});
   in_turn(run, 6, 0.5f, [c, gift](Run& then, int) {
-    if (distance(here(then), c.from) <= gift.radius)
+    if (distance(player_at(then), c.from) <= gift.radius)
       heal_shown(then, std::max(1.0, HEALS * then.player->health.max()));
     puff(then, *c.move, c.from + within(then, gift.radius), 5);
   });
@@ -101,8 +101,8 @@ void lullaby(Run& run, const Cast& c, const Gift& gift) {
   add_wave(run, *c.move,
            {.from = 10, .to = gift.radius, .lasts = SPREADS, .width = 18, .factor = gift.factor});
   later(run, SPREADS, [c, gift](Run& then) {
-    hold_all(then, here(then), gift.radius, Status::sleep, 1.5f);
-    puff(then, *c.move, here(then), 18);
+    hold_all(then, player_at(then), gift.radius, Status::sleep, 1.5f);
+    puff(then, *c.move, player_at(then), 18);
   });
 }
 

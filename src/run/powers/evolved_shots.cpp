@@ -15,14 +15,14 @@ constexpr int THROUGH_ALL = 99;
 void spiral(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.045f, [c, k = gift.factor](Run& then, int i) {
     for (int arm = 0; arm < 3; ++arm)
-      shoot(then, *c.move, here(then), c.aim + 0.5f * float(i) + TAU / 3 * float(arm),
+      shoot(then, *c.move, player_at(then), c.aim + 0.5f * float(i) + TAU / 3 * float(arm),
             {.speed = 250, .life = 0.75f, .pierce = 1, .size = 5, .factor = k});
   });
 }
 
 void swarm_shots(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.06f, [c, k = gift.factor](Run& then, int) {
-    shoot(then, *c.move, here(then), c.aim + then.rng.range(-1.2f, 1.2f),
+    shoot(then, *c.move, player_at(then), c.aim + then.rng.range(-1.2f, 1.2f),
           {.speed = 210, .life = 1.6f, .pierce = 1, .size = 4.5f, .factor = k})
         .homing = 7;
   });

@@ -12,9 +12,9 @@ namespace {
 
 // A line attack drawn as a slash at its end.
 void slice(Run& run, const Cast& c, float angle, float length, float width, float k) {
-  run.particles->slash(here(run) - Vec2{0, LIFT / 2}, angle, 0.85f * length, 1,
+  run.particles->slash(player_at(run) - Vec2{0, LIFT / 2}, angle, 0.85f * length, 1,
                        look_of(run, *c.move));
-  thrust(run, *c.move, here(run), angle, length, width, k);
+  thrust(run, *c.move, player_at(run), angle, length, width, k);
 }
 
 // A beam, and burning ground where it went.
@@ -28,7 +28,8 @@ void rift(Run& run, const Cast& c, const Gift& gift) {
 }
 
 void comet(Run& run, const Cast& c, const Gift& gift) {
-  in_turn(run, 3, 0.12f, [c](Run& then, int) { show_line(then, *c.move, here(then), c.aim, 420); });
+  in_turn(run, 3, 0.12f,
+          [c](Run& then, int) { show_line(then, *c.move, player_at(then), c.aim, 420); });
   later(run, 0.7f, [c, k = gift.factor](Run& then) {
     beam(then, *c.move, c.aim, 430, 46, k);
     shake(then, 5);

@@ -194,7 +194,7 @@ void harvest(Run& run, SuperUse& use) {
   for (int wave = 0; wave < 8; ++wave) {
     if (!use.passes(0.3f + 0.35f * float(wave))) continue;
     int souls = 0;
-    each_near(run, here(run), use.score->reach, [&](Enemy& enemy) {
+    each_near(run, player_at(run), use.score->reach, [&](Enemy& enemy) {
       if (++souls <= SEEN)
         use.add({.from = enemy.body.body(),
                  .starts = use.t + 0.02f * float(souls),
@@ -206,7 +206,7 @@ void harvest(Run& run, SuperUse& use) {
       }
       Smash drains = use.score->blow;
       drains.factor += float(0.07 * enemy.health.hp()) / use.might.damage;
-      hit(run, use.might, enemy, drains, here(run));
+      hit(run, use.might, enemy, drains, player_at(run));
     });
   }
   if (!use.passes(3.2f)) return;
@@ -251,10 +251,10 @@ void sweet_dreams(Run& run, SuperUse& use) {
   }
   if (use.t > 0.3f && use.t < 2.8f && use.every(0.25f)) heal_part(run, 0.012f);
   if (use.passes(ENDS + DIGESTS)) {
-    fling(run, use.might, EffectShape::star, here(run),
+    fling(run, use.might, EffectShape::star, player_at(run),
           {.count = 30, .speed = 640, .life = 0.7f, .scale = 2});
-    run.particles->ring(here(run), 20, 460, {}, 0.5f, 9);
-    show_blast(run, use.might, here(run), 400, 12);
+    run.particles->ring(player_at(run), 20, 460, {}, 0.5f, 9);
+    show_blast(run, use.might, player_at(run), 400, 12);
   }
   if (!use.passes(ENDS)) return;
   int eaten = 0;

@@ -131,7 +131,7 @@ void dragon_blades(Run& run, SuperUse& use) {
   use.struck.clear();
   for (int i = 0; i < 4; ++i)
     hit_all(run, use.might,
-            strip(here(run), 3.4f * use.t + PI / 2 * float(i), use.score->reach, 92),
+            strip(player_at(run), 3.4f * use.t + PI / 2 * float(i), use.score->reach, 92),
             use.score->blow, 0.5f, &use.struck);
   shake(run, 3);
 }
@@ -140,7 +140,7 @@ void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
   fly_over(pen);
   const float reach = use.score->reach;
   float grown = std::min({1.f, use.t / 0.25f, (use.score->lasts - use.t) / 0.25f}) * reach;
-  Vec2 from = here(run) - Vec2{0, LIFT};
+  Vec2 from = player_at(run) - Vec2{0, LIFT};
   struct Layer {
     float thick;  // pixels where the blade is thickest
     float lags;   // radians behind its edge
@@ -181,9 +181,9 @@ float edge_of_night(const SuperUse& use) {
 
 void nightfall(Run& run, SuperUse& use) {
   if (use.passes(IMPLODES)) {
-    run.particles->ring(here(run), 400, 10, use.might.tone(Tone::white), 0.5f, 12);
-    show_blast(run, use.might, here(run), 300, 12);
-    hit_all(run, use.might, disc(here(run), 330), use.score->last);
+    run.particles->ring(player_at(run), 400, 10, use.might.tone(Tone::white), 0.5f, 12);
+    show_blast(run, use.might, player_at(run), 300, 12);
+    hit_all(run, use.might, disc(player_at(run), 330), use.score->last);
   }
   if (use.t < DUSK || use.t > IMPLODES) return;
   const float edge = edge_of_night(use);

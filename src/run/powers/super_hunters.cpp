@@ -21,7 +21,7 @@ Vec2 dancing_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
   float age = use.t - flame.starts, danced = flame.next - flame.starts;
   float way = flame.angle + 2.6f * age + 0.4f * age * age / danced;
   float radius = float(120 + 38 * (flame.look % 3)) * (0.4f + 0.6f * std::min(1.f, age / 0.35f));
-  return here(run) + Vec2{std::cos(way), 0.55f * std::sin(way)} * radius -
+  return player_at(run) + Vec2{std::cos(way), 0.55f * std::sin(way)} * radius -
          Vec2{0, 46 - 8 * std::sin(3 * age + float(flame.look))};
 }
 
@@ -61,7 +61,7 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
   for (const Prodigy& flame : use.things) {
     if (use.t < flame.next + FLIGHT) {
       Vec2 at = flame_at(run, use, flame);
-      if (use.t < flame.next && at.y + 46 < here(run).y)
+      if (use.t < flame.next && at.y + 46 < player_at(run).y)
         stand_at(pen, at.y + 46);
       else
         fly_over(pen);

@@ -14,7 +14,7 @@
 namespace {
 
 void start_rush(Run& run, SuperUse& use, Vec2 to, float far, float speed) {
-  Vec2 way = direction(to - here(run));
+  Vec2 way = direction(to - player_at(run));
   use.rush_way = way == Vec2{} ? Vec2{1, 0} : way;
   use.rush_left = far;
   use.rush_speed = speed;
@@ -25,14 +25,14 @@ void start_rush(Run& run, SuperUse& use, Vec2 to, float far, float speed) {
 // Continues a rush; false if there is none. Hits each enemy once until `use.struck` is cleared.
 bool rush(Run& run, SuperUse& use, float half_width, const Smash& smash) {
   if (use.rush_left <= 0) return false;
-  Vec2 from = here(run);
+  Vec2 from = player_at(run);
   float step = std::min(use.rush_speed * use.dt(), use.rush_left);
   carry_player(run, use.rush_way * step, use.dt());
   use.rush_left -= step;
   if (use.rush_left <= 0) use.steps = SuperUse::own;
   hit_all(run, use.might,
-          strip(from, angle(use.rush_way), distance(from, here(run)), 2 * half_width), smash, 0.5f,
-          &use.struck);
+          strip(from, angle(use.rush_way), distance(from, player_at(run)), 2 * half_width), smash,
+          0.5f, &use.struck);
   return true;
 }
 
@@ -52,14 +52,14 @@ void stampede(Run& run, SuperUse& use) {
   for (float starts : {0.15f, 0.95f, 1.75f})
     if (use.passes(starts)) {
       Vec2 to = some_target(run, use, use.score->reach);
-      float far = std::clamp(distance(to, here(run)) + BEYOND, LEAST, FARTHEST);
+      float far = std::clamp(distance(to, player_at(run)) + BEYOND, LEAST, FARTHEST);
       start_rush(run, use, to, far, 1250);
     }
   if (rush(run, use, 78, use.score->blow)) shake(run, 3);
   if (use.passes(2.5f)) {
-    show_blast(run, use.might, here(run), 260, 8);
-    run.particles->ring(here(run), 30, 300, {}, 0.4f, 5);
-    hit_all(run, use.might, disc(here(run), 260), use.score->last);
+    show_blast(run, use.might, player_at(run), 260, 8);
+    run.particles->ring(player_at(run), 30, 300, {}, 0.4f, 5);
+    hit_all(run, use.might, disc(player_at(run), 260), use.score->last);
   }
 }
 
@@ -107,7 +107,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     });
     if (strongest) {
       use.victim = run.enemies->alive.handle(*strongest);
-      use.leaps_from = here(run);
+      use.leaps_from = player_at(run);
       use.goes_to =
           free_spot(run, strongest->body.at + BESIDE, run.player->body.radius * BODY_SHARE);
       use.steps = SuperUse::aloft;
@@ -123,7 +123,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
   for (int i = 0; i < BLOWS; ++i) {
     if (!use.passes(FIRST + APART * float(i))) continue;
     if (!enemy) {
-      enemy = nearest(run, here(run), 400);
+      enemy = nearest(run, player_at(run), 400);
       use.victim = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
     }
     Vec2 at = enemy ? enemy->body.body() : some_target(run, use, 300);
@@ -138,21 +138,22 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     }
     run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
     shake(run, 3);
-    if (enemy) hit(run, use.might, *enemy, use.score->blow, here(run));
+    if (enemy) hit(run, use.might, *enemy, use.score->blow, player_at(run));
     enemy = run.enemies->alive.get(use.victim);
   }
   if (use.passes(HOOK)) {
-    Vec2 at = enemy ? enemy->body.at : here(run);
+    Vec2 at = enemy ? enemy->body.at : player_at(run);
     use.add({.at = at, .angle = -PI / 2, .starts = use.t, .ends = use.t + 0.5f, .look = 1});
     show_blast(run, use.might, at, 220, 12);
-    if (enemy) hit(run, use.might, *enemy, use.score->last, here(run));
+    if (enemy) hit(run, use.might, *enemy, use.score->last, player_at(run));
     hit_all(run, use.might, disc(at, 190), {.factor = 1, .push = 500});
   }
   bool holds = enemy && use.t < HOOK + 0.4f;
   use.steps = holds ? SuperUse::carried : SuperUse::own;
   if (!holds) return;
-  carry_player(run, (enemy->body.at + BESIDE - here(run)) * std::min(1.f, 12 * use.dt()), use.dt());
-  face(run.player->body, angle(enemy->body.at - here(run)));
+  carry_player(run, (enemy->body.at + BESIDE - player_at(run)) * std::min(1.f, 12 * use.dt()),
+               use.dt());
+  face(run.player->body, angle(enemy->body.at - player_at(run)));
   enemy->push *= std::pow(0.5f, 60 * use.dt());  // keeps it from flying out of the fists
 }
 
@@ -183,11 +184,12 @@ void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
 void dive(Run& run, SuperUse& use) {
   constexpr float UP = 0.1f, DOWN = 1.5f;
   if (use.passes(UP)) {
-    run.particles->ring(here(run), 10, 90, use.might.tone(Tone::white), 0.4f, 5);
-    fling(run, use.might, EffectShape::wind, here(run), {.count = 12, .from = 20, .speed = 380});
+    run.particles->ring(player_at(run), 10, 90, use.might.tone(Tone::white), 0.4f, 5);
+    fling(run, use.might, EffectShape::wind, player_at(run),
+          {.count = 12, .from = 20, .speed = 380});
     Vec2 anywhere = use.centre + from_angle(run.rng.range(0, TAU)) * 220;
     Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
-    use.leaps_from = here(run);
+    use.leaps_from = player_at(run);
     use.goes_to = free_spot(run, to, run.player->body.radius * BODY_SHARE);
     use.steps = SuperUse::aloft;
   }
@@ -199,12 +201,13 @@ void dive(Run& run, SuperUse& use) {
   if (!use.passes(DOWN)) return;
   use.steps = SuperUse::own;
   lift_player(run, 0);
-  run.particles->ring(here(run), 20, 380, use.might.tone(Tone::white), 0.6f, 9);
-  fling(run, use.might, EffectShape::wind, here(run),
+  run.particles->ring(player_at(run), 20, 380, use.might.tone(Tone::white), 0.6f, 9);
+  fling(run, use.might, EffectShape::wind, player_at(run),
         {.count = 24, .speed = 620, .life = 0.6f, .scale = 2});
-  fling(run, use.might, EffectShape::feather, here(run), {.count = 10, .speed = 240, .life = 0.9f});
-  show_blast(run, use.might, here(run), 320, 14);
-  hit_all(run, use.might, disc(here(run), 320), use.score->last);
+  fling(run, use.might, EffectShape::feather, player_at(run),
+        {.count = 10, .speed = 240, .life = 0.9f});
+  show_blast(run, use.might, player_at(run), 320, 14);
+  hit_all(run, use.might, disc(player_at(run), 320), use.score->last);
 }
 
 void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
@@ -253,13 +256,13 @@ void drill(Run& run, SuperUse& use) {
     use.goes_to = to;
   };
   if (use.passes(STARTS)) aim_at_crowd(FAR);
-  if (use.rush_left > BEYOND && dot(here(run) - use.goes_to, use.rush_way) > BEYOND)
+  if (use.rush_left > BEYOND && dot(player_at(run) - use.goes_to, use.rush_way) > BEYOND)
     aim_at_crowd(use.rush_left);
   if (use.every(0.12f)) use.struck.clear();
   Smash smash = use.score->blow;
   smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / FAR);  // stronger over time
   if (rush(run, use, 62, smash)) {
-    run.particles->burst(here(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
+    run.particles->burst(player_at(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
     shake(run, 3);
   } else if (use.t >= STARTS && use.t < BURSTS) {  // into the ground
     use.rush_way = {0, 1};
@@ -268,9 +271,10 @@ void drill(Run& run, SuperUse& use) {
   if (use.passes(BURSTS)) {
     use.rush_left = 0;
     use.steps = SuperUse::own;
-    fling(run, use.might, EffectShape::shard, here(run), {.count = 24, .speed = 560, .scale = 2});
-    show_blast(run, use.might, here(run), 260, 10);
-    hit_all(run, use.might, disc(here(run), 260), use.score->last);
+    fling(run, use.might, EffectShape::shard, player_at(run),
+          {.count = 24, .speed = 560, .scale = 2});
+    show_blast(run, use.might, player_at(run), 260, 10);
+    hit_all(run, use.might, disc(player_at(run), 260), use.score->last);
   }
 }
 

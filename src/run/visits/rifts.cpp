@@ -60,7 +60,7 @@ const Species* any_giant(Run& run) {
 
 Vec2 portal_spot(Run& run) {
   if (std::optional<Vec2> found = find_event_spot(run, NEAREST, FARTHEST, 14)) return *found;
-  return free_spot(run, here(run) + from_angle(run.rng.range(0, TAU)) * NEAREST, BODY);
+  return free_spot(run, player_at(run) + from_angle(run.rng.range(0, TAU)) * NEAREST, BODY);
 }
 
 std::unique_ptr<World> make_arena(Run& run, const Species& boss) {
@@ -130,7 +130,7 @@ void update_portal(Run& run, Portal& portal, float dt) {
   prepare_arena(*portal.arena, dt);
   if (portal.left <= 0)
     run.map_events->rifts->portal.reset();
-  else if (portal.t > FORMS && distance(portal.at, here(run)) < REACH && can_enter(run))
+  else if (portal.t > FORMS && distance(portal.at, player_at(run)) < REACH && can_enter(run))
     enter_rift(run);
 }
 
@@ -211,7 +211,7 @@ void mark_portal(const Run& run, std::vector<Mark>& marks) {
   if (!is_portal_open(run)) return;
   const Portal& portal = *run.map_events->rifts->portal;
   const bool is_den = portal.kind == PortalKind::den;
-  long tiles = std::lround(distance(portal.at, here(run)) / TILE);
+  long tiles = std::lround(distance(portal.at, player_at(run)) / TILE);
   Filled text = portal.kind == PortalKind::last
                     ? fill(t("%s · a %d m"), portal.boss->name, tiles)
                     : fill(t("%s a %d m · %d s"), t(is_den ? "GUARIDA ·" : "GRIETA ·"), tiles,

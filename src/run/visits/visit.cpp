@@ -73,7 +73,7 @@ void go_in(Run& run) {
   Visit& visit = *run.visit;
   Outside& outside = *visit.outside;
   end_all_effects(run);
-  outside.player = here(run);
+  outside.player = player_at(run);
   outside.enemies = run.enemies->alive.set_aside();
   outside.pickups = run.pickups->all.set_aside();
   std::swap(outside.ally, run.ally);
@@ -101,13 +101,13 @@ void go_out(Run& run) {
   bring_back_outside(run);
   begin_stage(visit, Visit::returned);  // from here on the ground is that of the open land
   put_player(run, free_spot(run, visit.outside->player, BODY));
-  Vec2 beside = free_spot(run, here(run) + BESIDE, BODY);
+  Vec2 beside = free_spot(run, player_at(run) + BESIDE, BODY);
   if (has_ally(run)) run.ally->body.at = beside;
   if (run.partner) run.partner->body.at = beside;
   stand_up_player(run);
   if (!visit.victory) {
     revive(run, std::max(p.health.hp(), THROWN_OUT * p.health.max()), SAFE);
-    run.particles->ring(here(run), 8, 90, LILAC, 0.8f);
+    run.particles->ring(player_at(run), 8, 90, LILAC, 0.8f);
   }
   const Interior& interior = *visit.interior;
   wait_for_next_rift(run);
