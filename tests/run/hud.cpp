@@ -12,7 +12,6 @@
 #include "run/hud/layout.h"
 #include "run/hud/lessons.h"
 #include "run/hud/parts.h"
-#include "run/player/input_state.h"
 #include "run/player/purse.h"
 #include "run/player/slots.h"
 #include "run/player/team.h"

@@ -2,7 +2,6 @@
 
 #include "kit/actions.h"
 #include "kit/input_device.h"
-#include "run/player/input_state.h"
 #include "run/stick.h"
 #include "run/trial.h"
 #include "stage/world.h"

@@ -10,7 +10,6 @@
 #include "kit/letters.h"
 #include "kit/titles.h"
 #include "run/cards/cards.h"
-#include "run/player/input_state.h"
 #include "run/run.h"
 
 namespace {

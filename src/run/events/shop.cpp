@@ -14,6 +14,7 @@
 #include "run/events/trade.h"
 #include "run/events/wares.h"
 #include "run/floaters.h"
+#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/run.h"

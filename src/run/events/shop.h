@@ -4,7 +4,6 @@
 // itself.
 
 #include "engine/ui/ui.h"
-#include "run/player/input_state.h"
 
 struct Run;
 enum class Ware : uint8_t;

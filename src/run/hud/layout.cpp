@@ -7,7 +7,6 @@
 #include "run/events/map_events.h"
 #include "run/hud/parts.h"
 #include "run/judgment/judgment.h"
-#include "run/player/input_state.h"
 #include "run/player/slots.h"
 #include "run/powers/giant.h"
 #include "run/run.h"

@@ -11,7 +11,6 @@
 #include "run/hud/arrow.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
-#include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/results/deeds.h"

@@ -11,6 +11,7 @@
 #include "run/hud/notes.h"
 #include "run/hud/pause_options.h"
 #include "run/hud/pause_summary.h"
+#include "run/player/input_state.h"
 #include "run/run.h"
 #include "stage/dawn.h"
 

@@ -5,7 +5,8 @@
 
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
-#include "run/player/input_state.h"
+
+struct Run;
 
 struct PauseExits {
   Exit resume;

@@ -15,7 +15,6 @@
 #include "run/hud/panel.h"
 #include "run/hud/panel_opacity.h"
 #include "run/hud/parts.h"
-#include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/partner.h"
 #include "run/player/stats.h"

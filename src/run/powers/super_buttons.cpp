@@ -7,7 +7,6 @@
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
-#include "run/player/input_state.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
 
