@@ -1,7 +1,7 @@
 #pragma once
 
 // Names and descriptions of the 18 super moves, one for each type. Their balance numbers and code
-// are in src/run/powers/super_scores.cpp.
+// are in src/run/powers/super_specs.cpp.
 
 #include "content/types.h"
 

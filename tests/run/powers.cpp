@@ -87,7 +87,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
     EXPECT_TRUE(c.does()) << id_of(c.type);
 
     hurt_player(*run, {.amount = 1000, .sure = true});
-    play(score_of(c.type).lasts - c.at);
+    play(super_spec_of(c.type).lasts - c.at);
     EXPECT_GT(struck(), 0) << id_of(c.type);
     EXPECT_GT(run->tally->others.damage, 0) << id_of(c.type);
     EXPECT_GE(player().health.hp(), 50) << id_of(c.type);

@@ -32,31 +32,31 @@ float size_on(const Creature& body) {
 
 void brambles(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
-    run.particles->ring(use.centre, 20, use.score->reach, use.might.tone(Tone::light), 0.6f, 5);
-    each_near(run, use.centre, use.score->reach, [&](Enemy& enemy) {
+    run.particles->ring(use.centre, 20, use.spec->reach, use.might.tone(Tone::light), 0.6f, 5);
+    each_near(run, use.centre, use.spec->reach, [&](Enemy& enemy) {
       use.add({.enemy = run.enemies->alive.handle(enemy),
                .starts = use.t,
-               .ends = use.score->lasts,
+               .ends = use.spec->lasts,
                .look = run.fx_rng.below(1000)});
     });
   }
   auto each_captive = [&](auto act) {
-    for (Prodigy& cage : use.things)
+    for (SuperObject& cage : use.things)
       if (Enemy* enemy = run.enemies->alive.get(cage.enemy)) act(*enemy);
   };
   for (float squeezes : {0.9f, 1.5f, 2.1f})
     if (use.passes(squeezes))
       each_captive([&](Enemy& enemy) {
         run.particles->burst(enemy.body.body(), use.might.tone(Tone::light), 5, 90);
-        hit(run, use.might, enemy, use.score->blow, use.centre);
+        hit(run, use.might, enemy, use.spec->blow, use.centre);
       });
   if (use.passes(ENDS)) {
     int captives = 0;
     each_captive([&](Enemy& enemy) {
       if (++captives <= BLASTS) show_blast(run, use.might, enemy.body.at, 80, 1.5f);
-      hit(run, use.might, enemy, use.score->last, use.centre);
+      hit(run, use.might, enemy, use.spec->last, use.centre);
     });
-    float heals = std::min(use.score->heals, 0.02f * float(captives));
+    float heals = std::min(use.spec->heals, 0.02f * float(captives));
     heal_part(run, heals);
     tell_healed(run, heals);
   }
@@ -64,7 +64,7 @@ void brambles(Run& run, SuperUse& use) {
 }
 
 void draw_brambles(const PixelPen& pen, const Run& run, const SuperUse& use) {
-  for (const Prodigy& cage : use.things) {
+  for (const SuperObject& cage : use.things) {
     const Enemy* enemy = run.enemies->alive.get(cage.enemy);
     if (!enemy) continue;
     const Creature& body = enemy->body;
@@ -89,8 +89,8 @@ void draw_brambles(const PixelPen& pen, const Run& run, const SuperUse& use) {
 
 void winter(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
-    run.particles->ring(use.centre, 20, use.score->reach, use.might.tone(Tone::white), 0.7f, 10);
-    each_near(run, use.centre, use.score->reach,
+    run.particles->ring(use.centre, 20, use.spec->reach, use.might.tone(Tone::white), 0.7f, 10);
+    each_near(run, use.centre, use.spec->reach,
               [&](Enemy& enemy) { afflict(run, enemy, Status::freeze, 2.4f); });
   }
   if (!use.passes(ENDS)) return;
@@ -104,15 +104,15 @@ void winter(Run& run, SuperUse& use) {
       fling(run, use.might, EffectShape::shard, enemy.body.body(),
             {.count = 5, .from = 20, .speed = 260, .scale = 1.5f});
     }
-    hit(run, use.might, enemy, use.score->last, use.centre);
+    hit(run, use.might, enemy, use.spec->last, use.centre);
   });
   shake(run, 10);
 }
 
 void draw_winter(const PixelPen& pen, const Run& run, const SuperUse& use) {
   lie_on_ground(pen);
-  float grown = std::clamp((use.t - 0.2f) / 0.7f, 0.f, 1.f) * use.score->reach;
-  float left = stepped_alpha(std::min(1.f, (use.score->lasts - use.t) / 0.7f));
+  float grown = std::clamp((use.t - 0.2f) / 0.7f, 0.f, 1.f) * use.spec->reach;
+  float left = stepped_alpha(std::min(1.f, (use.spec->lasts - use.t) / 0.7f));
   draw_band(pen, use.centre, 0, grown, use.might.tone(Tone::white).alpha(0.3f * left));
   draw_band(pen, use.centre, 0, 0.8f * grown, use.might.tone(Tone::light).alpha(0.25f * left));
   if (use.t > ENDS) return;
@@ -141,19 +141,19 @@ void draw_winter(const PixelPen& pen, const Run& run, const SuperUse& use) {
 void crossed_minds(Run& run, SuperUse& use) {
   for (int wave = 0; wave < 6; ++wave)
     if (use.passes(0.2f + 0.4f * float(wave)))
-      each_near(run, use.centre, use.score->reach, [&](Enemy& enemy) {
+      each_near(run, use.centre, use.spec->reach, [&](Enemy& enemy) {
         afflict(run, enemy, Status::conf, 1.6f);
-        hit(run, use.might, enemy, use.score->blow, use.centre);
+        hit(run, use.might, enemy, use.spec->blow, use.centre);
       });
   if (!use.passes(ENDS)) return;
   show_blast(run, use.might, use.centre, 330, 6);
-  hit_all(run, use.might, disc(use.centre, use.score->reach), use.score->last, 0);
+  hit_all(run, use.might, disc(use.centre, use.spec->reach), use.spec->last, 0);
 }
 
 void draw_minds(const PixelPen& pen, const Run& run, const SuperUse& use) {
   lie_on_ground(pen);
-  float left = stepped_alpha(std::min(1.f, (use.score->lasts - use.t) / 0.6f));
-  float grown = use.score->reach * std::min(1.f, 2 * use.t);
+  float left = stepped_alpha(std::min(1.f, (use.spec->lasts - use.t) / 0.6f));
+  float grown = use.spec->reach * std::min(1.f, 2 * use.t);
   draw_band(pen, use.centre, 0, grown, Colour(0x3d1158, 0.5f * left));
   constexpr float APART = 88;
   for (float r = std::fmod(150 * use.t, APART); r < grown; r += APART)
@@ -194,17 +194,17 @@ void harvest(Run& run, SuperUse& use) {
   for (int wave = 0; wave < 8; ++wave) {
     if (!use.passes(0.3f + 0.35f * float(wave))) continue;
     int souls = 0;
-    each_near(run, player_at(run), use.score->reach, [&](Enemy& enemy) {
+    each_near(run, player_at(run), use.spec->reach, [&](Enemy& enemy) {
       if (++souls <= SEEN)
         use.add({.from = enemy.body.body(),
                  .starts = use.t + 0.02f * float(souls),
                  .ends = use.t + 0.02f * float(souls) + 0.75f,
                  .look = run.fx_rng.below(1000)});
-      if (use.healed < use.score->heals) {
+      if (use.healed < use.spec->heals) {
         use.healed += EACH;
         heal_part(run, EACH);
       }
-      Smash drains = use.score->blow;
+      Smash drains = use.spec->blow;
       drains.factor += float(0.07 * enemy.health.hp()) / use.might.damage;
       hit(run, use.might, enemy, drains, player_at(run));
     });
@@ -212,13 +212,13 @@ void harvest(Run& run, SuperUse& use) {
   if (!use.passes(3.2f)) return;
   tell_healed(run, use.healed);
   show_blast(run, use.might, use.centre, 360, 8);
-  hit_all(run, use.might, disc(use.centre, use.score->reach), use.score->last);
+  hit_all(run, use.might, disc(use.centre, use.spec->reach), use.spec->last);
 }
 
 void draw_souls(const PixelPen& pen, const Run& run, const SuperUse& use) {
   fly_over(pen);
   Vec2 to = run.player->body.body();
-  for (const Prodigy& soul : use.things) {
+  for (const SuperObject& soul : use.things) {
     float part = (use.t - soul.starts) / (soul.ends - soul.starts);
     if (part < 0 || part > 1) continue;
     Vec2 by = to - soul.from, across{-by.y, by.x};
@@ -245,8 +245,8 @@ constexpr float DIGESTS = 0.45f;  // seconds after the last bite
 
 void sweet_dreams(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
-    run.particles->ring(use.centre, 20, use.score->reach, use.might.tone(Tone::light), 0.7f, 7);
-    each_near(run, use.centre, use.score->reach,
+    run.particles->ring(use.centre, 20, use.spec->reach, use.might.tone(Tone::light), 0.7f, 7);
+    each_near(run, use.centre, use.spec->reach,
               [&](Enemy& enemy) { afflict(run, enemy, Status::sleep, 1.5f); });
   }
   if (use.t > 0.3f && use.t < 2.8f && use.every(0.25f)) heal_part(run, 0.012f);
@@ -258,13 +258,13 @@ void sweet_dreams(Run& run, SuperUse& use) {
   }
   if (!use.passes(ENDS)) return;
   int eaten = 0;
-  each_near(run, use.centre, use.score->reach + 20, [&](Enemy& enemy) {
+  each_near(run, use.centre, use.spec->reach + 20, [&](Enemy& enemy) {
     if (!enemy.ailments.has(Status::sleep)) return;
     if (++eaten <= BLASTS)
       use.add({.from = enemy.head(16), .starts = use.t, .ends = use.t + DIGESTS});
-    hit(run, use.might, enemy, use.score->blow, use.centre);
+    hit(run, use.might, enemy, use.spec->blow, use.centre);
   });
-  float heals = std::min(use.score->heals, 0.012f * float(eaten));
+  float heals = std::min(use.spec->heals, 0.012f * float(eaten));
   heal_part(run, heals);
   tell_healed(run, heals);
 }
@@ -284,7 +284,7 @@ void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
       if (enemy.ailments.has(Status::sleep) && pen.near.has(enemy.body.at))
         dream(enemy.head(18 + 3 * std::sin(enemy.body.bob)), 1.2f);
     });
-  for (const Prodigy& eaten : use.things) {
+  for (const SuperObject& eaten : use.things) {
     float part = (use.t - eaten.starts) / (eaten.ends - eaten.starts);
     if (part <= 1) dream(mix(eaten.from, run.player->body.body(), part * part), 1.2f);
   }

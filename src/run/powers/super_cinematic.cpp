@@ -67,7 +67,7 @@ void draw_super_move(Canvas& canvas, const Run& run, const Rect& seen) {
   if (super.stage == SuperMove::rests) return;
   canvas.place({ORDER_LIGHT});
   canvas.box(seen, {0, 0, 0.04f, darkness(super)});
-  if (super.stage == SuperMove::rages) super.use.score->draw({canvas, seen}, run, super.use);
+  if (super.stage == SuperMove::rages) super.use.spec->draw({canvas, seen}, run, super.use);
 }
 
 void draw_announcement(Canvas& canvas, const Run& run) {

@@ -19,22 +19,22 @@ void whirlpool(Run& run, SuperUse& use) {
     fling(run, use.might, EffectShape::drop, use.centre,
           {.count = 30, .speed = 620, .life = 0.7f, .scale = 1.8f});
     show_blast(run, use.might, use.centre, 360, 10);
-    hit_all(run, use.might, disc(use.centre, 400), use.score->last);
+    hit_all(run, use.might, disc(use.centre, 400), use.spec->last);
   }
   if (use.t < TURNS || use.t > BREAKS) return;
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (distance(enemy.body.at, use.centre) > use.score->reach) return;
+    if (distance(enemy.body.at, use.centre) > use.spec->reach) return;
     Vec2 way = direction(use.centre - enemy.body.at);
     shift(run, enemy, (way * INWARD + Vec2{-way.y, way.x} * ASIDE) * use.dt());
   });
   if (!use.every(0.22f)) return;
-  hit_all(run, use.might, disc(use.centre, 140), use.score->blow);
+  hit_all(run, use.might, disc(use.centre, 140), use.spec->blow);
   shake(run, 3);
 }
 
 void draw_whirlpool(const PixelPen& pen, const Run&, const SuperUse& use) {
   lie_on_ground(pen);
-  const float broken = use.t - 2.9f, reach = use.score->reach;
+  const float broken = use.t - 2.9f, reach = use.spec->reach;
   auto tone = [&](Tone which, float alpha) { return use.might.tone(which).alpha(alpha); };
   if (broken > 0) {
     float part = std::min(1.f, broken / 0.55f), far = mix(30, reach + 60, part);
@@ -68,7 +68,7 @@ void draw_whirlpool(const PixelPen& pen, const Run&, const SuperUse& use) {
 
 void earthquake(Run& run, SuperUse& use) {
   constexpr int CRACKS = 5;
-  const float LENGTH = use.score->reach, HALF_WIDTH = 60;
+  const float LENGTH = use.spec->reach, HALF_WIDTH = 60;
   for (float tears : {0.2f, 1.05f, 1.9f}) {
     if (!use.passes(tears)) continue;
     use.struck.clear();
@@ -88,7 +88,7 @@ void earthquake(Run& run, SuperUse& use) {
              .scale = run.fx_rng.range(1.4f, 2.4f),
              .spin = run.fx_rng.range(-6, 6),
              .gravity = 520});
-      hit_all(run, use.might, strip(use.centre, way, LENGTH, 2 * HALF_WIDTH), use.score->blow, 0.5f,
+      hit_all(run, use.might, strip(use.centre, way, LENGTH, 2 * HALF_WIDTH), use.spec->blow, 0.5f,
               &use.struck);
     }
     run.particles->ring(use.centre, 20, 300, use.might.tone(Tone::light), 0.4f, 6);
@@ -99,10 +99,10 @@ void earthquake(Run& run, SuperUse& use) {
 
 void draw_cracks(const PixelPen& pen, const Run&, const SuperUse& use) {
   lie_on_ground(pen);
-  for (const Prodigy& crack : use.things) {
+  for (const SuperObject& crack : use.things) {
     float age = use.t - crack.starts, gapes = std::min(1.f, (crack.ends - use.t) / 0.5f);
     Vec2 way = from_angle(crack.angle), across{-way.y, way.x};
-    const float length = use.score->reach * std::min(1.f, age / 0.16f);
+    const float length = use.spec->reach * std::min(1.f, age / 0.16f);
     constexpr float BEND = 34;  // pixels from one to the next
     auto stray = [&](float far) {
       float i = std::floor(far / BEND);
@@ -112,7 +112,7 @@ void draw_cracks(const PixelPen& pen, const Run&, const SuperUse& use) {
     for (bool lip : {true, false})
       for (float far = 0; far < length; far += 4.8f) {
         Vec2 at = crack.at + way * far + across * stray(far);
-        int wide = int((1 - far / use.score->reach) * 9 * gapes + 1.5f);
+        int wide = int((1 - far / use.spec->reach) * 9 * gapes + 1.5f);
         int x = pixel_at(at.x) - wide / 2, y = pixel_at(at.y) - wide / 2;
         if (lip) {
           pen.box(x - 1, y - 2, wide + 3, wide + 3, use.might.tone(Tone::light));
@@ -127,19 +127,19 @@ void draw_cracks(const PixelPen& pen, const Run&, const SuperUse& use) {
 // --- Dragon: four blades of fire turn around the player.
 
 void dragon_blades(Run& run, SuperUse& use) {
-  if (use.t > use.score->lasts - 0.2f || !use.every(0.1f)) return;
+  if (use.t > use.spec->lasts - 0.2f || !use.every(0.1f)) return;
   use.struck.clear();
   for (int i = 0; i < 4; ++i)
     hit_all(run, use.might,
-            strip(player_at(run), 3.4f * use.t + PI / 2 * float(i), use.score->reach, 92),
-            use.score->blow, 0.5f, &use.struck);
+            strip(player_at(run), 3.4f * use.t + PI / 2 * float(i), use.spec->reach, 92),
+            use.spec->blow, 0.5f, &use.struck);
   shake(run, 3);
 }
 
 void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
   fly_over(pen);
-  const float reach = use.score->reach;
-  float grown = std::min({1.f, use.t / 0.25f, (use.score->lasts - use.t) / 0.25f}) * reach;
+  const float reach = use.spec->reach;
+  float grown = std::min({1.f, use.t / 0.25f, (use.spec->lasts - use.t) / 0.25f}) * reach;
   Vec2 from = player_at(run) - Vec2{0, LIFT};
   struct Layer {
     float thick;  // pixels where the blade is thickest
@@ -174,7 +174,7 @@ constexpr float DUSK = 0.2f, IMPLODES = 2.8f;
 // Fast at first, so that it soon appears on the screen.
 float edge_of_night(const SuperUse& use) {
   float part = std::clamp((use.t - DUSK) / (IMPLODES - DUSK), 0.f, 1.f);
-  return mix(use.score->reach, 90, std::pow(part, 0.6f));
+  return mix(use.spec->reach, 90, std::pow(part, 0.6f));
 }
 
 }  // namespace
@@ -183,7 +183,7 @@ void nightfall(Run& run, SuperUse& use) {
   if (use.passes(IMPLODES)) {
     run.particles->ring(player_at(run), 400, 10, use.might.tone(Tone::white), 0.5f, 12);
     show_blast(run, use.might, player_at(run), 300, 12);
-    hit_all(run, use.might, disc(player_at(run), 330), use.score->last);
+    hit_all(run, use.might, disc(player_at(run), 330), use.spec->last);
   }
   if (use.t < DUSK || use.t > IMPLODES) return;
   const float edge = edge_of_night(use);
@@ -192,19 +192,19 @@ void nightfall(Run& run, SuperUse& use) {
     float far = distance(enemy.body.at, use.centre) - edge;
     if (far > 80) return;
     if (strikes && std::abs(far) < 70)
-      hit(run, use.might, enemy, {.factor = use.score->blow.factor}, use.centre);
+      hit(run, use.might, enemy, {.factor = use.spec->blow.factor}, use.centre);
     if (far < -60 || enemy.health.fallen()) return;
     shift(run, enemy, direction(use.centre - enemy.body.at) * (230 * use.dt()));
-    add_slow(enemy, use.score->blow.effects.slow, 0.3f);
+    add_slow(enemy, use.spec->blow.effects.slow, 0.3f);
   });
 }
 
 void draw_night(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  float dark = std::min({1.f, (use.t - DUSK) / 0.4f, (use.score->lasts - use.t) / 0.5f});
+  float dark = std::min({1.f, (use.t - DUSK) / 0.4f, (use.spec->lasts - use.t) / 0.5f});
   if (dark <= 0) return;
   float edge = use.t < IMPLODES ? edge_of_night(use)
-                                : mix(90, use.score->reach + 200, (use.t - IMPLODES) / 0.5f);
+                                : mix(90, use.spec->reach + 200, (use.t - IMPLODES) / 0.5f);
   struct Shade {
     float inward, alpha;  // share of the circle
   };

@@ -17,7 +17,7 @@ namespace {
 constexpr float FLIGHT = 0.5f;  // seconds
 
 // Around the player, until it leaves at `next`.
-Vec2 dancing_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
+Vec2 dancing_at(const Run& run, const SuperUse& use, const SuperObject& flame) {
   float age = use.t - flame.starts, danced = flame.next - flame.starts;
   float way = flame.angle + 2.6f * age + 0.4f * age * age / danced;
   float radius = float(120 + 38 * (flame.look % 3)) * (0.4f + 0.6f * std::min(1.f, age / 0.35f));
@@ -25,7 +25,7 @@ Vec2 dancing_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
          Vec2{0, 46 - 8 * std::sin(3 * age + float(flame.look))};
 }
 
-Vec2 flame_at(const Run& run, const SuperUse& use, const Prodigy& flame) {
+Vec2 flame_at(const Run& run, const SuperUse& use, const SuperObject& flame) {
   if (use.t < flame.next) return dancing_at(run, use, flame);
   float part = std::min(1.f, (use.t - flame.next) / FLIGHT), k = part * part;
   Vec2 by = flame.to - flame.from;
@@ -40,25 +40,25 @@ void dance_of_flames(Run& run, SuperUse& use) {
   constexpr int FLAMES = 24;
   for (int i = 0; i < FLAMES; ++i)
     if (use.passes(0.08f + 0.05f * float(i)))
-      use.add({.to = some_target(run, use, use.score->reach),
+      use.add({.to = some_target(run, use, use.spec->reach),
                .angle = 2.4f * float(i),
                .starts = use.t,
-               .ends = use.score->lasts,
+               .ends = use.spec->lasts,
                .next = 1.5f + 0.09f * float(i),
                .look = i});
-  for (Prodigy& flame : use.things) {
+  for (SuperObject& flame : use.things) {
     if (use.passes(flame.next)) flame.from = dancing_at(run, use, flame);
     Vec2 at = flame_at(run, use, flame);
     if (run.particles->ticks() > 0 && use.t < flame.next + FLIGHT)
       run.particles->trail(Trail::flame, use.might.palette(), at, {});
     if (!use.passes(flame.next + FLIGHT)) continue;
     show_blast(run, use.might, flame.to, 95, 2);
-    hit_all(run, use.might, disc(flame.to, 100), use.score->blow);
+    hit_all(run, use.might, disc(flame.to, 100), use.spec->blow);
   }
 }
 
 void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
-  for (const Prodigy& flame : use.things) {
+  for (const SuperObject& flame : use.things) {
     if (use.t < flame.next + FLIGHT) {
       Vec2 at = flame_at(run, use, flame);
       if (use.t < flame.next && at.y + 46 < player_at(run).y)
@@ -91,7 +91,7 @@ void lightning(Run& run, SuperUse& use) {
   const float FAR = 300, APART = 0.1f, LAST = 2.6f;
   if (use.passes(LAST)) {
     int bolts = 0;
-    for (const Enemy* enemy : some(run, 14, use.centre, use.score->reach))
+    for (const Enemy* enemy : some(run, 14, use.centre, use.spec->reach))
       use.add({.at = enemy->body.body(),
                .from = enemy->body.at + Vec2{float(40 * (bolts % 5 - 2)), -620},
                .angle = float(++bolts),
@@ -99,7 +99,7 @@ void lightning(Run& run, SuperUse& use) {
                .ends = use.t + 0.7f,
                .next = 1,
                .look = CHAINS});
-    run.particles->ring(use.centre, 30, use.score->reach, {}, 0.5f, 10);
+    run.particles->ring(use.centre, 30, use.spec->reach, {}, 0.5f, 10);
     show_blast(run, use.might, use.centre, 380, 14);
   }
   for (int chain = 0; chain < CHAINS; ++chain) {
@@ -108,7 +108,7 @@ void lightning(Run& run, SuperUse& use) {
     Struck passed = use.struck;
     Enemy* enemy = nullptr;
     for (int i = 0; i <= 3 * chain; ++i) {
-      Enemy* next = nearest(run, use.centre, use.score->reach, &passed);
+      Enemy* next = nearest(run, use.centre, use.spec->reach, &passed);
       if (!next) break;
       passed.add(run.enemies->alive.handle(*next));
       enemy = next;
@@ -127,7 +127,7 @@ void lightning(Run& run, SuperUse& use) {
     }
   }
   for (size_t i = 0; i < use.things.size(); ++i) {
-    Prodigy& bolt = use.things[i];
+    SuperObject& bolt = use.things[i];
     if (use.before >= bolt.starts || use.t < bolt.starts || bolt.next > 0) continue;
     bolt.next = 1;  // has struck
     Enemy* enemy = run.enemies->alive.get(bolt.enemy);
@@ -139,7 +139,7 @@ void lightning(Run& run, SuperUse& use) {
     for (size_t j = i + 1; j < use.things.size(); ++j)
       if (use.things[j].look == bolt.look) use.things[j].from = bolt.at;
     show_blast(run, use.might, enemy->body.at, 70, 3);
-    Smash smash = use.score->blow;
+    Smash smash = use.spec->blow;
     smash.factor += 0.1f * bolt.angle;
     hit(run, use.might, *enemy, smash, bolt.from);
   }
@@ -147,7 +147,7 @@ void lightning(Run& run, SuperUse& use) {
 
 void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  for (const Prodigy& bolt : use.things) {
+  for (const SuperObject& bolt : use.things) {
     if (use.t < bolt.starts || use.t > bolt.ends || bolt.next == 0) continue;
     float age = use.t - bolt.starts;
     draw_beam(pen, {.at = bolt.from,
@@ -174,21 +174,21 @@ void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {
 void acid_pools(Run& run, SuperUse& use) {
   for (int i = 0; i < 9; ++i)
     if (use.passes(0.2f + 0.28f * float(i)))
-      use.add({.at = some_target(run, use, use.score->reach),
+      use.add({.at = some_target(run, use, use.spec->reach),
                .starts = use.t,
                .ends = use.t + 2.5f,
                .next = use.t,
                .look = i});
-  for (Prodigy& pool : use.things) {
+  for (SuperObject& pool : use.things) {
     if (use.t > pool.ends || use.t < pool.next) continue;
     pool.next += 0.35f;
-    hit_all(run, use.might, disc(pool.at, 110), use.score->blow);
+    hit_all(run, use.might, disc(pool.at, 110), use.spec->blow);
   }
 }
 
 void draw_pools(const PixelPen& pen, const Run&, const SuperUse& use) {
   lie_on_ground(pen);
-  for (const Prodigy& pool : use.things) {
+  for (const SuperObject& pool : use.things) {
     float grown = std::min({1.f, (use.t - pool.starts) / 0.25f, (pool.ends + 0.3f - use.t) / 0.3f});
     if (grown <= 0) continue;
     int x = pixel_at(pool.at.x), y = pixel_at(pool.at.y);
@@ -236,14 +236,14 @@ void swarm(Run& run, SuperUse& use) {
       use.add({.at = use.centre + from_angle(way) * 40,
                .angle = way,
                .starts = use.t,
-               .ends = use.score->lasts,
+               .ends = use.spec->lasts,
                .look = run.rng.below(1000)});
     }
-  if (use.t > use.score->lasts - 0.4f) return;
-  for (Prodigy& insect : use.things) {
+  if (use.t > use.spec->lasts - 0.4f) return;
+  for (SuperObject& insect : use.things) {
     Enemy* enemy = run.enemies->alive.get(insect.enemy);
     if (!enemy) {
-      Targets near = nearest(run, 3, insect.at, use.score->reach);
+      Targets near = nearest(run, 3, insect.at, use.spec->reach);
       if (near.empty()) {
         insect.angle += 3 * use.dt();
         insect.at += from_angle(insect.angle) * (200 * use.dt());
@@ -259,13 +259,13 @@ void swarm(Run& run, SuperUse& use) {
     if (length(by) >= NEAR) continue;
     run.particles->burst(enemy->body.body(), use.might.tone(Tone::light), 6, 150);
     insect.enemy = {};
-    hit(run, use.might, *enemy, use.score->blow, before);
+    hit(run, use.might, *enemy, use.spec->blow, before);
   }
 }
 
 void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  for (const Prodigy& insect : use.things) {
+  for (const SuperObject& insect : use.things) {
     Vec2 at = insect.at - Vec2{0, LIFT}, way = from_angle(insect.angle);
     for (int i = 1; i < 5; ++i) {
       Vec2 dot = at - way * (9 + 11 * float(i));
@@ -289,7 +289,7 @@ constexpr float CROSSES = 1.7f;  // seconds
 constexpr int BOULDERS = 11;
 constexpr float BESIDE = 78;  // pixels from one to the next
 
-Vec2 front_of(const SuperUse& use, const Prodigy& roll) {
+Vec2 front_of(const SuperUse& use, const SuperObject& roll) {
   return roll.from + from_angle(roll.angle) * (1040 * (use.t - roll.starts) / CROSSES);
 }
 
@@ -308,7 +308,7 @@ int rolled(float angle, float t) {
 void rockslide(Run& run, SuperUse& use) {
   for (float starts : {0.2f, 2.1f}) {
     if (!use.passes(starts)) continue;
-    Vec2 crowd = densest(run, use.centre, use.score->reach, 160, use.centre);
+    Vec2 crowd = densest(run, use.centre, use.spec->reach, 160, use.centre);
     float way = use.things.empty() ? angle(crowd - use.centre) : use.things[0].angle + PI;
     use.add({.from = use.centre - from_angle(way) * 520,
              .angle = way,
@@ -316,21 +316,21 @@ void rockslide(Run& run, SuperUse& use) {
              .ends = use.t + CROSSES});
   }
   if (use.every(0.45f)) use.struck.clear();
-  for (const Prodigy& roll : use.things) {
+  for (const SuperObject& roll : use.things) {
     if (use.t > roll.ends) continue;
     Vec2 front = front_of(use, roll), way = from_angle(roll.angle), across{-way.y, way.x};
     float half = BESIDE * BOULDERS / 2;
     Area row = strip(front - across * half, roll.angle + PI / 2, 2 * half, 160);
     run.enemies->alive.each([&](Enemy& enemy) {
       if (row.has(enemy.body.at, 0) && use.struck.add(run.enemies->alive.handle(enemy)))
-        hit(run, use.might, enemy, use.score->blow, enemy.body.at - way);
+        hit(run, use.might, enemy, use.spec->blow, enemy.body.at - way);
     });
     shake(run, 5);
   }
 }
 
 void draw_rockslide(const PixelPen& pen, const Run&, const SuperUse& use) {
-  for (const Prodigy& roll : use.things) {
+  for (const SuperObject& roll : use.things) {
     if (use.t > roll.ends) continue;
     Vec2 front = front_of(use, roll), way = from_angle(roll.angle), across{-way.y, way.x};
     for (int i = -BOULDERS / 2; i <= BOULDERS / 2; ++i) {

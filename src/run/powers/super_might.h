@@ -7,8 +7,8 @@
 
 // One kind of hit.
 struct Smash {
-  float factor = 0;        // of the might's damage
-  float push = 0;          // pixels a second
+  float factor = 0;         // of the might's damage
+  float push = 0;           // pixels a second
   HitEffects effects = {};  // its status is always applied
 };
 

@@ -22,9 +22,9 @@ constexpr size_t MOST_THINGS = 128;
 void begin_use(Run& run) {
   SuperMove& super = *run.super_move;
   SuperUse& use = super.use;
-  std::vector<Prodigy> things = std::move(use.things);
+  std::vector<SuperObject> things = std::move(use.things);
   things.clear();
-  use = {.score = &score_of(super.type),
+  use = {.spec = &super_spec_of(super.type),
          .might = might_of(run, super.type),
          .centre = run.player->body.at,
          .things = std::move(things)};
@@ -81,9 +81,9 @@ void update_super_move(Run& run, float dt) {
   super.t += dt;
   use.before = use.t;
   use.t = super.t;
-  use.score->play(run, use);
-  std::erase_if(use.things, [&](const Prodigy& thing) { return thing.ends <= use.t; });
-  if (use.t < use.score->lasts) return;
+  use.spec->play(run, use);
+  std::erase_if(use.things, [&](const SuperObject& thing) { return thing.ends <= use.t; });
+  if (use.t < use.spec->lasts) return;
   end_use(run);
   super.wait = POWER_RESTS;
   protect(run, SAFE_AFTER);

@@ -4,7 +4,7 @@
 // its name appears, and the player is invulnerable until it ends.
 
 #include "engine/canvas.h"
-#include "run/powers/super_score.h"
+#include "run/powers/super_spec.h"
 
 struct SuperMove {
   enum Stage : uint8_t { rests, announced, rages };

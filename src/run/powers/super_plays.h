@@ -2,7 +2,7 @@
 
 // The update and draw functions of the 18 super moves.
 
-#include "run/powers/super_score.h"
+#include "run/powers/super_spec.h"
 
 using Play = void(Run& run, SuperUse& use);
 using Draw = void(const PixelPen& pen, const Run& run, const SuperUse& use);

@@ -51,15 +51,15 @@ void stampede(Run& run, SuperUse& use) {
   constexpr float FARTHEST = 470, LEAST = 160, BEYOND = 50;  // pixels; distance beyond its target
   for (float starts : {0.15f, 0.95f, 1.75f})
     if (use.passes(starts)) {
-      Vec2 to = some_target(run, use, use.score->reach);
+      Vec2 to = some_target(run, use, use.spec->reach);
       float far = std::clamp(distance(to, player_at(run)) + BEYOND, LEAST, FARTHEST);
       start_rush(run, use, to, far, 1250);
     }
-  if (rush(run, use, 78, use.score->blow)) shake(run, 3);
+  if (rush(run, use, 78, use.spec->blow)) shake(run, 3);
   if (use.passes(2.5f)) {
     show_blast(run, use.might, player_at(run), 260, 8);
     run.particles->ring(player_at(run), 30, 300, {}, 0.4f, 5);
-    hit_all(run, use.might, disc(player_at(run), 260), use.score->last);
+    hit_all(run, use.might, disc(player_at(run), 260), use.spec->last);
   }
 }
 
@@ -102,7 +102,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
   if (use.passes(0.05f)) {
     Enemy* strongest = nullptr;
     run.enemies->alive.each([&](Enemy& enemy) {
-      if (distance(enemy.body.at, use.centre) > use.score->reach) return;
+      if (distance(enemy.body.at, use.centre) > use.spec->reach) return;
       if (!strongest || weight(enemy) > weight(*strongest)) strongest = &enemy;
     });
     if (strongest) {
@@ -138,14 +138,14 @@ void flurry_of_fists(Run& run, SuperUse& use) {
     }
     run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
     shake(run, 3);
-    if (enemy) hit(run, use.might, *enemy, use.score->blow, player_at(run));
+    if (enemy) hit(run, use.might, *enemy, use.spec->blow, player_at(run));
     enemy = run.enemies->alive.get(use.victim);
   }
   if (use.passes(HOOK)) {
     Vec2 at = enemy ? enemy->body.at : player_at(run);
     use.add({.at = at, .angle = -PI / 2, .starts = use.t, .ends = use.t + 0.5f, .look = 1});
     show_blast(run, use.might, at, 220, 12);
-    if (enemy) hit(run, use.might, *enemy, use.score->last, player_at(run));
+    if (enemy) hit(run, use.might, *enemy, use.spec->last, player_at(run));
     hit_all(run, use.might, disc(at, 190), {.factor = 1, .push = 500});
   }
   bool holds = enemy && use.t < HOOK + 0.4f;
@@ -159,7 +159,7 @@ void flurry_of_fists(Run& run, SuperUse& use) {
 
 void draw_fists(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  for (const Prodigy& fist : use.things) {
+  for (const SuperObject& fist : use.things) {
     float part = (use.t - fist.starts) / (fist.ends - fist.starts);
     if (part < 0) continue;
     Vec2 way = from_angle(fist.angle);
@@ -188,7 +188,7 @@ void dive(Run& run, SuperUse& use) {
     fling(run, use.might, EffectShape::wind, player_at(run),
           {.count = 12, .from = 20, .speed = 380});
     Vec2 anywhere = use.centre + from_angle(run.rng.range(0, TAU)) * 220;
-    Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
+    Vec2 to = densest(run, use.centre, use.spec->reach, 160, anywhere);
     use.leaps_from = player_at(run);
     use.goes_to = free_spot(run, to, run.player->body.radius * BODY_SHARE);
     use.steps = SuperUse::aloft;
@@ -207,7 +207,7 @@ void dive(Run& run, SuperUse& use) {
   fling(run, use.might, EffectShape::feather, player_at(run),
         {.count = 10, .speed = 240, .life = 0.9f});
   show_blast(run, use.might, player_at(run), 320, 14);
-  hit_all(run, use.might, disc(player_at(run), 320), use.score->last);
+  hit_all(run, use.might, disc(player_at(run), 320), use.spec->last);
 }
 
 void draw_dive(const PixelPen& pen, const Run& run, const SuperUse& use) {
@@ -251,7 +251,7 @@ void drill(Run& run, SuperUse& use) {
   constexpr float FAR = 900, BEYOND = 150;  // pixels in all, and past a crowd before it turns
   auto aim_at_crowd = [&](float far) {
     Vec2 anywhere = use.centre + from_angle(run.player->aim) * 220;
-    Vec2 to = densest(run, use.centre, use.score->reach, 160, anywhere);
+    Vec2 to = densest(run, use.centre, use.spec->reach, 160, anywhere);
     start_rush(run, use, to, far, 640);
     use.goes_to = to;
   };
@@ -259,7 +259,7 @@ void drill(Run& run, SuperUse& use) {
   if (use.rush_left > BEYOND && dot(player_at(run) - use.goes_to, use.rush_way) > BEYOND)
     aim_at_crowd(use.rush_left);
   if (use.every(0.12f)) use.struck.clear();
-  Smash smash = use.score->blow;
+  Smash smash = use.spec->blow;
   smash.factor *= 0.7f + 1.3f * (1 - use.rush_left / FAR);  // stronger over time
   if (rush(run, use, 62, smash)) {
     run.particles->burst(player_at(run) + use.rush_way * 40, use.might.tone(Tone::white), 6, 200);
@@ -274,7 +274,7 @@ void drill(Run& run, SuperUse& use) {
     fling(run, use.might, EffectShape::shard, player_at(run),
           {.count = 24, .speed = 560, .scale = 2});
     show_blast(run, use.might, player_at(run), 260, 10);
-    hit_all(run, use.might, disc(player_at(run), 260), use.score->last);
+    hit_all(run, use.might, disc(player_at(run), 260), use.spec->last);
   }
 }
 

@@ -8,5 +8,5 @@
 
 struct Run;
 
-int paid_cost(const Run& run);                         // coins, for the next one
-std::optional<Prompt> chest_prompt(const Run& run);    // if the player stands in front of one
+int paid_cost(const Run& run);                       // coins, for the next one
+std::optional<Prompt> chest_prompt(const Run& run);  // if the player stands in front of one

@@ -1,7 +1,7 @@
 #pragma once
 
 // The framework of super moves: each has an update function that is called every frame, and a row
-// of balance numbers in super_scores.cpp.
+// of balance numbers in super_specs.cpp.
 
 #include <vector>
 
@@ -11,7 +11,7 @@
 
 struct SuperUse;
 
-struct SuperScore {
+struct SuperSpec {
   Type type;
   float lasts = 3;    // seconds
   float reach = 500;  // pixels: the maximum distance of targets
@@ -21,10 +21,10 @@ struct SuperScore {
   // Seconds since it began, and the ground's pixels.
   void (*draw)(const PixelPen& pen, const Run& run, const SuperUse& use);
 };
-const SuperScore& score_of(Type type);
+const SuperSpec& super_spec_of(Type type);
 
 // An object created by a super move: a flame, an insect, a pool, a crack in the ground.
-struct Prodigy {
+struct SuperObject {
   Vec2 at = {}, from = {}, to = {};
   Handle<Enemy> enemy = {};  // the enemy that it holds or hunts
   float angle = 0;
@@ -34,13 +34,13 @@ struct Prodigy {
 };
 
 struct SuperUse {
-  const SuperScore* score = nullptr;
+  const SuperSpec* spec = nullptr;
   Might might;
   Vec2 centre;              // where the player stood
   float t = 0, before = 0;  // seconds since it began: now, and a frame ago
   enum Steps : uint8_t { own, carried, aloft } steps = own;  // of the player
 
-  std::vector<Prodigy> things = {};
+  std::vector<SuperObject> things = {};
   Handle<Enemy> victim = {};           // the enemy that the player lands on
   Vec2 leaps_from = {}, goes_to = {};  // start and end of the player's leap or rush
   Struck struck = {};
@@ -52,7 +52,7 @@ struct SuperUse {
   bool passes(float moment) const { return before < moment && moment <= t; }
   bool every(float seconds) const { return int(t / seconds) > int(before / seconds); }
   float dt() const { return t - before; }
-  Prodigy& add(const Prodigy& thing) { return things.emplace_back(thing); }
+  SuperObject& add(const SuperObject& thing) { return things.emplace_back(thing); }
 };
 
 // Helpers shared by several super moves. The position of one of the ten enemies nearest to the

@@ -1,6 +1,6 @@
 #include "content/enum_array.h"
 #include "kit/colours.h"
-#include "run/powers/super_score.h"
+#include "run/powers/super_spec.h"
 
 #include "run/combat/targets.h"
 #include "run/draw_order.h"
@@ -18,7 +18,7 @@ namespace {
 using enum Status;
 
 // Hits are: damage factor, knockback, side effects.
-constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
+constexpr EnumArray<Type, SuperSpec, TYPE_COUNT> SPECS = {{
     {Type::normal, 2.9f, 520, {1.5f, 280}, {1.4f, 450}, 0, stampede, draw_stampede},
     {Type::fire, 4.2f, 460, {1.15f, 160}, {}, 0, dance_of_flames, draw_flames},
     {Type::water, 3.6f, 540, {0.38f}, {2.2f, 700}, 0, whirlpool, draw_whirlpool},
@@ -45,12 +45,12 @@ constexpr EnumArray<Type, SuperScore, TYPE_COUNT> SCORES = {{
     {Type::steel, 3.0f, 560, {0.5f, 160}, {2.4f, 520}, 0, drill, draw_drill},
     {Type::fairy, 3.6f, 620, {2, 80}, {}, 0.2f, sweet_dreams, draw_dreams},
 }};
-static_assert(in_order(SCORES, &SuperScore::type));
+static_assert(in_order(SPECS, &SuperSpec::type));
 
 }  // namespace
 
-const SuperScore& score_of(Type type) {
-  return SCORES[type];
+const SuperSpec& super_spec_of(Type type) {
+  return SPECS[type];
 }
 
 Vec2 some_target(Run& run, const SuperUse& use, float reach) {
