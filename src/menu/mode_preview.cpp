@@ -154,7 +154,9 @@ void ModePreview::step(float dt, Vec2 size) {
   t_ += dt;
   const int land = scene_of(entry_).land();
   const bool is_first = shown_ == 0;
-  if ((is_first || t_ > LAND_WAITS) && land_is_here(land)) {
+  // One change after the other: the ground can't fade between three lands.
+  const bool has_settled = t_ > LAND_WAITS && world_.ground.fade() == 1;
+  if ((is_first || has_settled) && land_is_here(land)) {
     world_.ground.set_biome(land, is_first);
     shown_ = std::min(1.f, shown_ + dt / APPEARS);
   }

@@ -75,11 +75,8 @@ Control& report_page(Control& root, const RunSummary& summary,
   fill_report(frame, summary, onlookers);
   Control& ways = row(page, 12);
   Control& record = stack(ways).grow();
-  int best = saved().stats[Stat::best_time];
   if (summary.record)
     with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32);
-  else if (best > summary.time)
-    label(record, {"Récord: %s", clock_text(best)}).colour(SECOND_TEXT);
   button(ways, "Volver al menú", home)
       .look(theme().main_button)
       .size(33)
