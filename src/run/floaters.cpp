@@ -77,7 +77,7 @@ void add_floater(Run& run, Floater next, int size) {
 
 // When the player walks up into its texts, they go with it, the latest nearest to its head.
 void lift_off_face(Run& run) {
-  constexpr float ABOVE = 18;  // world pixels, for the arrow
+  constexpr float ABOVE = 24;  // world pixels, for the arrow
   const Creature& body = run.player->body;
   float lowest = body.head(ABOVE).y;
   for (Floater& one : std::views::reverse(run.notices->floaters)) {

@@ -121,7 +121,7 @@ void make_room(Run& run) {
     if (Shot* oldest = flying[i]) flying.remove(*oldest);
 }
 
-void draw_shot(Canvas& canvas, const Shot& shot) {
+void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
   canvas.push();
   canvas.move(shot.at);
   canvas.scale({1, 0.42f});
@@ -129,12 +129,14 @@ void draw_shot(Canvas& canvas, const Shot& shot) {
   canvas.pop();
   const Vec2 middle = shot.at - Vec2{0, LIFT};
   const float grown = std::max(1.f, shot.radius / 8);
+  const Creature& player = run.player->body;  // which its own shots don't hide
+  const float near = std::clamp(distance(middle, player.body()) / player.body_height, 0.2f, 1.f);
   const EffectSprite sprite{.shape = shot.shape,
                             .palette = shot.palette,
                             .frame = int(12 * shot.age),
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
                             .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
-                            .alpha = std::min(1.f, (shot.life - shot.age) / FADES)};
+                            .alpha = near * std::min(1.f, (shot.life - shot.age) / FADES)};
   // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. Rings are
   // thin, and an outline would fill them.
   if (row_of(shot.shape).flight == Flight::upright && shot.shape != EffectShape::ring)
@@ -185,5 +187,5 @@ void update_shots(Run& run, float dt) {
 }
 
 void draw_shots(Canvas& canvas, const Run& run) {
-  run.shots->flying.each([&](const Shot& shot) { draw_shot(canvas, shot); });
+  run.shots->flying.each([&](const Shot& shot) { draw_shot(canvas, run, shot); });
 }

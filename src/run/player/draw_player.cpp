@@ -21,6 +21,7 @@
 namespace {
 
 constexpr Colour LIGHT{1, 0.98f, 0.92f}, OUTER_RIM{0x1b1528};
+constexpr Colour BRIGHT{1.2f, 1.2f, 1.2f};  // lifts dark creatures off dark ground
 
 void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
   body.outer_rim = OUTER_RIM;
@@ -56,7 +57,7 @@ void draw_arrow_above(Canvas& canvas, const Run& run, const Creature& body) {
   run.enemies->alive.each(
       [&](const Enemy& enemy) { crowd += distance(enemy.body.at, body.at) < NEAR; });
   const float seen = std::clamp((crowd - FEW) / (MANY - FEW), 0.f, 1.f);
-  const Vec2 tip = on_pixels(run, canvas, body.head(2 + 2 * std::sin(5 * body.bob)));
+  const Vec2 tip = on_pixels(run, canvas, body.head(7 + 2 * std::sin(5 * body.bob)));
   auto draw = [&](float wider, Colour colour) {
     for (int row = 0; row < ROWS; ++row) {
       const float half = (0.5f + float(row)) * PIXEL, top = tip.y - float(row + 1) * PIXEL;
@@ -70,8 +71,8 @@ void draw_arrow_above(Canvas& canvas, const Run& run, const Creature& body) {
 // The player reddens for a moment. Its outline stays white: a red one marks bosses.
 Colour tint_after_hit(float since_hit) {
   constexpr float LASTS = 0.3f;
-  constexpr Colour RED{1, 0.58f, 0.55f};
-  return mix(RED, {}, std::min(1.f, since_hit / LASTS));
+  constexpr Colour RED{1.1f, 0.6f, 0.57f};
+  return mix(RED, BRIGHT, std::min(1.f, since_hit / LASTS));
 }
 
 }  // namespace
@@ -80,7 +81,7 @@ void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
   Creature body = seen_player(run);
   body.flash *= HIT_FLASH;
-  if (run.hud->hits > 0) body.tint = tint_after_hit(run.hud->hit_t).alpha(body.tint.a);
+  body.tint = (run.hud->hits > 0 ? tint_after_hit(run.hud->hit_t) : BRIGHT).alpha(body.tint.a);
   canvas.place({ORDER_PLAYER});
   if (!has_ended(run)) draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);
