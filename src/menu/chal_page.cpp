@@ -12,6 +12,7 @@
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "kit/panes.h"
+#include "kit/theme.h"
 #include "menu/garland.h"
 #include "menu/menu.h"
 #include "progress/challenges.h"
@@ -286,8 +287,8 @@ void ChalPage::add_levels(Control& in) {
 void ChalPage::add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played) {
   const bool paid = is_paid(played), gold = played.gold;
   Control& card = row(in, 12)
-                      .look({.fill = CARD,
-                             .border = gold ? GOLD : CARD_EDGE,
+                      .look({.fill = in_theme(CARD),
+                             .border = gold ? GOLD : in_theme(CARD_EDGE),
                              .width = gold ? 3.f : 2.f,
                              .radius = 8,
                              .outline = 2,

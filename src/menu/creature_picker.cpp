@@ -8,6 +8,7 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "kit/theme.h"
 #include "menu/dex_list.h"
 #include "menu/garland.h"
 #include "menu/menu.h"
@@ -109,7 +110,7 @@ void Picker::add_creature(Control& in, const Species& species) {
   Control& frame = stack(line)
                        .least(PICTURE, PICTURE)
                        .at(FILL, 0.5f)
-                       .look({.fill = mix(Colour(0x12204f), colour, 0.35f),
+                       .look({.fill = mix(in_theme(Colour(0x12204f)), colour, 0.35f),
                               .border = colour,
                               .width = 2,
                               .radius = 4});

@@ -9,6 +9,7 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "kit/theme.h"
 #include "menu/dex_detail.h"
 #include "menu/dex_list.h"
 #include "menu/menu.h"
@@ -91,7 +92,8 @@ void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time)
   constexpr float ROUND = 7, OPEN = 1.1f, EYES_APART = 3;  // seconds; pixels
   const float own = float(hash_unit(species.number, 0, 5)) * ROUND * 3;
   const float clock = std::fmod(time + own, ROUND * 3), height = 46;
-  for (float radius : {44.f, 34.f}) canvas.disc(foot - Vec2{0, height}, radius, GLOW.alpha(0.16f));
+  for (float radius : {44.f, 34.f})
+    canvas.disc(foot - Vec2{0, height}, radius, in_theme(GLOW).alpha(0.16f));
   draw_first_frame(canvas, species, foot, PIXEL, {.tint = SILHOUETTE, .shadow = false});
   if (clock > OPEN || std::abs(clock - OPEN / 2) < 0.07f) return;
   for (float side : {-EYES_APART, EYES_APART - 1})
@@ -228,12 +230,13 @@ void DexPage::mark() {
   constexpr float TINTED = 0.28f;
   for (int i = 0; i < cards_->count(); ++i) {
     const Species& species = *listed_[size_t(at_ * PER_PAGE + i)];
-    Colour body = is_known(species) ? mix(KNOWN, colour_of(species.types[0]), TINTED) : UNKNOWN;
+    Colour body = is_known(species) ? mix(in_theme(KNOWN), colour_of(species.types[0]), TINTED)
+                                    : in_theme(UNKNOWN);
     bool shown = &species == &detail_->species();
     bool in_team = menu_.picking() == Picking::team && contains(team_, species.number);
     cards_->child(i).look(shown     ? card_style(body, GOLD_TEXT, 4)
                           : in_team ? card_style(body, IN_TEAM, 4)
-                                    : card_style(body, EDGE, 2));
+                                    : card_style(body, in_theme(EDGE), 2));
   }
 }
 

@@ -6,6 +6,7 @@
 #include "content/enum_array.h"
 #include "engine/format.h"
 #include "kit/icons.h"
+#include "kit/theme.h"
 #include "progress/run_setup.h"
 
 namespace {
@@ -50,8 +51,8 @@ void draw_change(Canvas& canvas, const Rect& r, double value, Colour colour) {
 void add_side(Control& in, Caption title, std::span<const Factor> factors, bool more_is_good) {
   const EnumSet<Modifier> on = chosen_modifiers();
   Control& side = column(in)
-                      .look({.fill = Colour(0x0d1c2e, 0.93f),
-                             .border = Colour(0x7fa8f5),
+                      .look({.fill = in_theme(Colour(0x0d1c2e, 0.93f)),
+                             .border = theme().panel.border,
                              .width = 2,
                              .radius = 6,
                              .outline = 2})

@@ -1,5 +1,7 @@
 #include "menu/price_button.h"
 
+#include "kit/theme.h"
+
 Control& price_button(Control& in, const Caption& what, const Icon& paid_in, const Caption& price,
                       bool affordable, Callback press) {
   constexpr Colour GOLD{0xf6c433}, DULL{0x2a3a6c}, DULL_TEXT{0x7d86a6};
@@ -11,7 +13,7 @@ Control& price_button(Control& in, const Caption& what, const Icon& paid_in, con
                        .off(!affordable);
   label(whole, what, 22).grow();
   Control& tag = row(whole)
-                     .look({.fill = affordable ? GOLD : DULL,
+                     .look({.fill = affordable ? GOLD : in_theme(DULL),
                             .radius = 0,
                             .gloss = affordable ? 0.25f : 0,
                             .shade = affordable ? 0.85f : 1,

@@ -9,6 +9,7 @@
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "kit/sounds.h"
+#include "kit/theme.h"
 #include "menu/creature_picker.h"
 #include "menu/garland.h"
 #include "menu/meadow.h"
@@ -127,7 +128,7 @@ void pips(Control& in, int level, int most) {
     Colour full = level == most ? FULL : Colour(0xf6c433);
     for (int i = 0; i < most; ++i) {
       Rect light{r.x + float(i) * (width + GAP), r.y, width, r.h};
-      Colour colour = i < level ? full : EMPTY;
+      Colour colour = i < level ? full : in_theme(EMPTY);
       canvas.box(canvas.snap(light), colour);
       canvas.box(canvas.snap({light.x, light.y, light.w, 2}), lighter(colour, 0.35f));
     }
