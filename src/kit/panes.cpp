@@ -45,7 +45,7 @@ Control& pane(Control& in) {
   return in.add<Studded>().arrange(Arrange::column, 0, 4).look(style).pad(14, 10);
 }
 
-void sec_title(Control& in, const Caption& text) {
+void section_title(Control& in, const Caption& text) {
   Control& line = row(in, 10);
   label(line, text, 26).colour(GOLD);
   drawn(line, [](Canvas& canvas, const Rect& r) {

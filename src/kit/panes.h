@@ -10,7 +10,7 @@
 // A panel in a golden frame with studs.
 Control& pane(Control& in);
 // A heading with a line behind it.
-void sec_title(Control& in, const Caption& text);
+void section_title(Control& in, const Caption& text);
 // A panel in a pane. The colour marks its topic.
 Control& card(Control& in, Colour accent);
 // A tag with round ends.

@@ -199,7 +199,7 @@ void DexDetail::fill_facts(Control& in) {
 
   fill_super_move(fact(in));
 
-  std::array<MoveId, BOUND_SLOTS> bound = bind_list(s.number);
+  std::array<MoveId, BOUND_SLOTS> bound = bound_moves(s.number);
   if (std::any_of(bound.begin(), bound.end(), [](MoveId move) { return bool(move); })) {
     Control& moves = fact(in);
     label(moves, "Movimientos equipados", 18).colour(CAPTION_TEXT);

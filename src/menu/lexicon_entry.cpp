@@ -108,7 +108,7 @@ void add_figures(Control& in, const LexiconEntry& entry) {
 
 // Shows either the two moves of a fusion, or the evolutions of a move.
 void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
-  sec_title(in, evolves ? "Evolución" : "Receta");
+  section_title(in, evolves ? "Evolución" : "Receta");
   constexpr float WIDE = 108;  // two of them stand side by side
   Control& all = flow(in, 8).pack(0.5f);
   for (size_t i = 0; i < entry.chain.size(); ++i) {

@@ -311,7 +311,7 @@ void UpgradePage::add_choice_button(Control& in, Upgrade upgrade) {
         .size(20)
         .least(0, 44);
   else
-    button(place, {"Elegir (%d/%d)", int(ban_list(species_).size()), level},
+    button(place, {"Elegir (%d/%d)", int(banned_moves(species_).size()), level},
            [this] { toggle(bans_open_, BAN_BUTTON); })
         .key(BAN_BUTTON)
         .size(20)
@@ -326,12 +326,12 @@ void UpgradePage::fill_start_panel(Control& in) {
       .wrap()
       .key(START_PANEL);
   Control& choices = flow(in, 8);
-  std::vector<MoveId> moves = scrivel_pool(species_);
+  std::vector<MoveId> moves = start_move_pool(species_);
   sort_by_name(moves);
   const MoveId now = start_move_of(species_);
   for (MoveId move : moves)
     move_button(choices, move, move == now ? signs::CHOSEN : "", "scrivel:", [this, move] {
-      scrivel_set(species_, move);
+      choose_start_move(species_, move);
       play(Sfx::select);
       refresh();
     }).look(move == now ? theme().main_button : theme().button);
@@ -339,7 +339,7 @@ void UpgradePage::fill_start_panel(Control& in) {
 
 void UpgradePage::fill_ban_panel(Control& in) {
   const int most = up_level(Upgrade::ban, species_);
-  const std::vector<MoveId> banned = ban_list(species_);
+  const std::vector<MoveId> banned = banned_moves(species_);
   label(in,
         {"Toca los movimientos que no quieres que te salgan en las cartas (%d/%d). El movimiento "
          "de inicio no se puede vetar.",
@@ -353,7 +353,7 @@ void UpgradePage::fill_ban_panel(Control& in) {
   for (MoveId move : moves) {
     const bool is_banned = contains(banned, move);
     move_button(choices, move, is_banned ? signs::BANNED : "", "b:", [this, move, most] {
-      const bool done = ban_toggle(species_, move, most);
+      const bool done = toggle_ban(species_, move, most);
       play(done ? Sfx::select : Sfx::error);
       if (!done) menu_.toast({"Ya tienes %d vetados: quita uno primero", most});
       refresh();
@@ -375,7 +375,7 @@ void UpgradePage::fill_slots_panel(Control& in) {
   std::vector<Option> options = {{"Libre"}};
   for (MoveId move : moves) options.push_back({std::string(name_of(move)), icon_of(move).picture});
 
-  const std::array<MoveId, BOUND_SLOTS> bound = bind_list(species_);
+  const std::array<MoveId, BOUND_SLOTS> bound = bound_moves(species_);
   Control& slots = grid(in, BOUND_SLOTS, 12);
   for (int slot = 0; slot < BOUND_SLOTS; ++slot) {
     Control& line = row(slots, 8);
@@ -384,7 +384,7 @@ void UpgradePage::fill_slots_panel(Control& in) {
     const int chosen = found == moves.end() ? 0 : int(found - moves.begin()) + 1;
     dropdown(line, options, chosen,
              [this, slot, moves](int i) {
-               bind_set(species_, slot, i ? moves[size_t(i - 1)] : MoveId());
+               bind_slot(species_, slot, i ? moves[size_t(i - 1)] : MoveId());
                play(Sfx::select);
                refresh();
              })

@@ -45,11 +45,11 @@ MoveId natural_start_of(int species) {
 MoveId start_move_of(int species) {
   MoveId chosen = find_move(kept(saved().pscrivel, species));
   bool allowed =
-      chosen && up_level(Upgrade::scrivel, species) && contains(scrivel_pool(species), chosen);
+      chosen && up_level(Upgrade::scrivel, species) && contains(start_move_pool(species), chosen);
   return allowed ? chosen : natural_start_of(species);
 }
 
-std::vector<MoveId> scrivel_pool(int species) {
+std::vector<MoveId> start_move_pool(int species) {
   const Species& creature = playable_species(species);
   bool any_type = creature.number == roles().any_start_move;
   return playable_moves([&](const Move& move) {
@@ -57,7 +57,7 @@ std::vector<MoveId> scrivel_pool(int species) {
   });
 }
 
-void scrivel_set(int species, MoveId move) {
+void choose_start_move(int species, MoveId move) {
   Save& save = change_save();
   save.pscrivel[species] = id_of(move);
   std::erase(save.pban[species], id_of(move));
@@ -70,15 +70,15 @@ std::vector<MoveId> move_pool(int species) {
       [&](const Move& move) { return move.id != start && suits(move, creature); });
 }
 
-std::vector<MoveId> ban_list(int species) {
+std::vector<MoveId> banned_moves(int species) {
   std::vector<MoveId> banned;
   for (const std::string& id : kept(saved().pban, species))
     if (MoveId move = find_move(id)) banned.push_back(move);
   return banned;
 }
 
-bool ban_toggle(int species, MoveId move, int most) {
-  std::vector<MoveId> banned = ban_list(species);
+bool toggle_ban(int species, MoveId move, int most) {
+  std::vector<MoveId> banned = banned_moves(species);
   bool lift = contains(banned, move);
   if (!lift && int(banned.size()) >= most) return false;
   auto& ids = change_save().pban[species];
@@ -89,14 +89,14 @@ bool ban_toggle(int species, MoveId move, int most) {
   return true;
 }
 
-std::array<MoveId, BOUND_SLOTS> bind_list(int species) {
+std::array<MoveId, BOUND_SLOTS> bound_moves(int species) {
   std::array<std::string, BOUND_SLOTS> ids = kept(saved().pbind, species);
   std::array<MoveId, BOUND_SLOTS> bound;
   std::transform(ids.begin(), ids.end(), bound.begin(), find_move);
   return bound;
 }
 
-void bind_set(int species, int slot, MoveId move) {
+void bind_slot(int species, int slot, MoveId move) {
   auto& ids = change_save().pbind[species];
   if (move) std::replace(ids.begin(), ids.end(), std::string(id_of(move)), std::string());
   ids[size_t(slot)] = id_of(move);

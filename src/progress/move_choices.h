@@ -11,16 +11,16 @@
 bool playable(MoveId move);
 
 MoveId natural_start_of(int species);
-MoveId start_move_of(int species);              // the player's choice, if it is allowed
-std::vector<MoveId> scrivel_pool(int species);  // the moves that can be chosen as the start move
-void scrivel_set(int species, MoveId move);
+MoveId start_move_of(int species);                 // the player's choice, if it is allowed
+std::vector<MoveId> start_move_pool(int species);  // the moves that can be chosen as the start move
+void choose_start_move(int species, MoveId move);
 
-std::vector<MoveId> move_pool(int species);  // the moves that a run can offer
-std::vector<MoveId> ban_list(int species);   // the moves that are banned from offers
+std::vector<MoveId> move_pool(int species);     // the moves that a run can offer
+std::vector<MoveId> banned_moves(int species);  // the moves that are banned from offers
 // Bans a move or lifts its ban. False if the maximum is reached.
-bool ban_toggle(int species, MoveId move, int most);
+bool toggle_ban(int species, MoveId move, int most);
 
 constexpr int USUAL_SLOTS = 4;  // without upgrades
 constexpr int BOUND_SLOTS = USUAL_SLOTS;
-std::array<MoveId, BOUND_SLOTS> bind_list(int species);  // an empty id means a free slot
-void bind_set(int species, int slot, MoveId move);
+std::array<MoveId, BOUND_SLOTS> bound_moves(int species);  // an empty id means a free slot
+void bind_slot(int species, int slot, MoveId move);

@@ -77,12 +77,12 @@ TEST_F(Creatures, StartWithTheMoveOfTheirChoice) {
   load_save();
   int starter = roles().starters[1];  // fire
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt");
-  scrivel_set(starter, "fire-nova");
+  choose_start_move(starter, "fire-nova");
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt");  // without the upgrade
   change_save().pup[starter][Upgrade::scrivel] = 1;
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-nova");
   for (MoveId wrong : {MoveId("water-bolt"), MoveId("normal-might-stance"), MoveId("fire-whirl")}) {
-    scrivel_set(starter, wrong);
+    choose_start_move(starter, wrong);
     EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt") << id_of(wrong);
   }
   change_save().gp_moves.push_back("fire-whirl");  // out of the capsule machine
@@ -93,25 +93,25 @@ TEST_F(Creatures, StartWithTheMoveOfTheirChoice) {
     EXPECT_TRUE(row_of(move).type == Type::normal || row_of(move).type == Type::fire);
   }
   bool water = false;
-  for (MoveId move : scrivel_pool(roles().any_start_move)) water |= move == "water-bolt";
+  for (MoveId move : start_move_pool(roles().any_start_move)) water |= move == "water-bolt";
   EXPECT_TRUE(water);
 }
 
 TEST_F(Creatures, RefuseAndBindMoves) {
   load_save();
-  EXPECT_TRUE(ban_toggle(3, "fire-nova", 2));
-  EXPECT_TRUE(ban_toggle(3, "fire-orbit", 2));
-  EXPECT_FALSE(ban_toggle(3, "fire-spray", 2));
-  EXPECT_TRUE(ban_toggle(3, "fire-nova", 2));
-  EXPECT_EQ(ban_list(3), std::vector<MoveId>{"fire-orbit"});
-  scrivel_set(3, "fire-orbit");
-  EXPECT_TRUE(ban_list(3).empty());
+  EXPECT_TRUE(toggle_ban(3, "fire-nova", 2));
+  EXPECT_TRUE(toggle_ban(3, "fire-orbit", 2));
+  EXPECT_FALSE(toggle_ban(3, "fire-spray", 2));
+  EXPECT_TRUE(toggle_ban(3, "fire-nova", 2));
+  EXPECT_EQ(banned_moves(3), std::vector<MoveId>{"fire-orbit"});
+  choose_start_move(3, "fire-orbit");
+  EXPECT_TRUE(banned_moves(3).empty());
 
-  bind_set(3, 0, "fire-nova");
-  bind_set(3, 2, "fire-nova");
-  EXPECT_EQ(bind_list(3), (std::array<MoveId, 4>{MoveId(), MoveId(), "fire-nova", MoveId()}));
-  bind_set(3, 2, {});
-  EXPECT_EQ(bind_list(3), (std::array<MoveId, 4>{}));
+  bind_slot(3, 0, "fire-nova");
+  bind_slot(3, 2, "fire-nova");
+  EXPECT_EQ(bound_moves(3), (std::array<MoveId, 4>{MoveId(), MoveId(), "fire-nova", MoveId()}));
+  bind_slot(3, 2, {});
+  EXPECT_EQ(bound_moves(3), (std::array<MoveId, 4>{}));
 }
 
 TEST_F(Creatures, UseTheSuperMovesThatAreUnlocked) {

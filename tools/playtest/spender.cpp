@@ -103,13 +103,13 @@ void choose_moves() {
       const MoveNumbers& numbers = row_of(move).numbers;
       return numbers[Num::dmg] / numbers[Num::cd];
     };
-    scrivel_set(species, std::ranges::max(scrivel_pool(species), {}, strength));
+    choose_start_move(species, std::ranges::max(start_move_pool(species), {}, strength));
   }
   const int bans = up_level(Upgrade::ban, species);
-  const std::vector<MoveId> banned = ban_list(species);
+  const std::vector<MoveId> banned = banned_moves(species);
   for (MoveId move : move_pool(species))
     if (row_of(move).kind == MoveKind::buff && std::ranges::find(banned, move) == banned.end())
-      ban_toggle(species, move, bans);
+      toggle_ban(species, move, bans);
 }
 
 // The easiest ones first.

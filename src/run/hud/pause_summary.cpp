@@ -111,7 +111,7 @@ void fill_boosts(Control& in, const Run& run) {
     Boost boost = Boost(i);
     if (boost_level(run, boost) == 0 || boost == Boost::heal) continue;
     if (!all) {
-      sec_title(in, "Mejoras");
+      section_title(in, "Mejoras");
       all = &flow(in, 6);
     }
     with_icon(pill(*all, {"%s %d", row_of(boost).name, boost_level(run, boost)}, GOLD),
@@ -130,7 +130,7 @@ void explain(Control& in, const Icon& picture, std::string_view name,
 
 void fill_pacts(Control& in, const Run& run) {
   if (!run.tower || run.tower->pacts.empty()) return;
-  sec_title(in, "Pactos");
+  section_title(in, "Pactos");
   for (Pact pact : run.tower->pacts) {
     const PactRow& row = row_of(pact);
     explain(in, icon(row.icon), row.name, row.description);
@@ -141,7 +141,7 @@ void fill_items(Control& in, const Run& run) {
   const auto& items = run.build->items;
   if (std::all_of(items.begin(), items.end(), [](HeldItem i) { return i == HeldItem::none; }))
     return;
-  sec_title(in, "Objetos");
+  section_title(in, "Objetos");
   for (HeldItem item : items) {
     if (item == HeldItem::none) continue;
     explain(in, icon_of(item), row_of(item).name, row_of(item).description);
@@ -160,15 +160,15 @@ void fill_summary(Control& page, const Run& run) {
   fill_header(row(page, 10), run);
   Control& panes = stack(page).sketch(100, 100).grow();
   Control& left = pane(panes).spot({0, 0, 53, 100});
-  sec_title(left, "Estadísticas");
+  section_title(left, "Estadísticas");
   Scroll& stats = list(left, STATS);
   stats.arrange(Arrange::grid, 8, 8, 3);
   fill_stats(stats, run);
 
   Scroll& deeds = list(pane(panes).spot({54.2f, 0, 45.8f, 100}), DEEDS);
-  sec_title(deeds, "Vorlan");
+  section_title(deeds, "Vorlan");
   fill_creature(deeds, run);
-  sec_title(deeds, "Movimientos");
+  section_title(deeds, "Movimientos");
   for (const auto& slot : run.slots->all)
     for (const PlayerMove* move : slot) fill_move(deeds, run, *move);
   fill_boosts(deeds, run);

@@ -199,10 +199,10 @@ void fill_texts(Control& in, const RunResult& run) {
     with_icon(stack(line), icon, 32).least(MEDAL, 0).at(FILL, 0);
     label(line, {"%s: %s", name, what}, 18).colour(SECOND_TEXT).wrap().grow();
   };
-  if (!run.items.empty()) sec_title(in, "Objetos");
+  if (!run.items.empty()) section_title(in, "Objetos");
   for (HeldItem item : run.items)
     entry(icon_of(item), std::string(row_of(item).name), std::string(row_of(item).description));
-  if (!run.moves.empty()) sec_title(in, "Qué hace cada movimiento");
+  if (!run.moves.empty()) section_title(in, "Qué hace cada movimiento");
   for (const RunMove& move : run.moves)
     if (!move.desc.empty()) entry(icon_of(move), std::string(t_each(move.name)), move.desc);
 }
@@ -221,7 +221,7 @@ void fill_report(Control& in, const RunSummary& summary, const std::vector<Creat
   Control& done = column(right).look(theme().panel).pad(12, 8).grow();
   Scroll& list = scroll(done, 6);
   list.fade_into(theme().panel);
-  sec_title(list, "Daño y derrotas por movimiento");
+  section_title(list, "Daño y derrotas por movimiento");
   fill_moves(list, summary.run);
   fill_texts(list, summary.run);
 }

@@ -65,7 +65,7 @@ void arrange(Run& run) {
   constexpr int NO_PLACE = -1;
   Slots& slots = *run.slots;
   const PlayerMove* active = active_group(run).front();
-  std::array<MoveId, BOUND_SLOTS> bound = bind_list(run.player->body.species->number);
+  std::array<MoveId, BOUND_SLOTS> bound = bound_moves(run.player->body.species->number);
   std::vector<Slot> places(slots.all.size());
   for (int wish = 0; wish <= BOUND_SLOTS; ++wish)
     for (const Slot& slot : slots.all)
