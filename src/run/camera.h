@@ -14,7 +14,7 @@ struct FollowCamera {
   Vec2 shake_offset;
 
   Vec2 target;            // what it shows in place of the player …
-  float pan_t = 0;        // … for so many seconds
+  float pan_t = 0;        // … for this many seconds
   float panned = 0;       // how far it has got there: 0 to 1
   bool relative = false;  // the target is an offset from the player, who stays in view
   float zoom_limit = 0;   // while it is panned; 0 for none

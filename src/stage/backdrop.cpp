@@ -10,7 +10,7 @@ namespace {
 
 constexpr float PIXEL = 3;        // units for each pixel of the ground
 constexpr int LANDS = 3;          // forest, cave and volcano, by turns …
-constexpr float EACH_LASTS = 30;  // … for so many seconds
+constexpr float EACH_LASTS = 30;  // … for this many seconds
 constexpr float GLIDES = 26;      // world pixels a second
 constexpr int CAST = 20;
 constexpr float START = 3000;  // maximum distance of the start from the origin

@@ -9,7 +9,7 @@ namespace {
 
 constexpr float CELL = 3;                           // units
 constexpr float SUN_TAKES = 6;                      // seconds until it has risen
-constexpr float GUEST_COMES = 1, GUEST_WALKS = 34;  // after so many seconds; cells a second
+constexpr float GUEST_COMES = 1, GUEST_WALKS = 34;  // after this many seconds; cells a second
 constexpr float CLOUDS_DRIFT = 0.4f;                // cells a second
 constexpr Colour LIT{0xffda8e}, GLITTER{0xfff0b8}, DUSK{0x14263a}, BIRD{0x4a2c66};
 

@@ -11,7 +11,7 @@
 constexpr Vec2 LAB_ENTRY{0, 220};  // where the player arrives
 constexpr Vec2 CAPSULE{0, -160};   // its foot, in the chamber
 
-// One of the three, with at most so many papers to find.
+// One of the three, with at most this many papers to find.
 Room make_lab(int number, int papers, Random& random);
 Room make_chamber();
 void break_capsule(Room& chamber);

@@ -95,7 +95,7 @@ TEST_F(Horde, IsAtHomeInItsLand) {
                  {2, {fire, fire}},
                  {5, {water, water}},
                  {20, {fairy, fairy}}}) {
-    run->land->biome_idx = c.land;
+    run->land->biome = c.land;
     const std::vector<Roster::Candidate>& candidates = spawn_candidates(*run, SECONDS);
     size_t there = 0;
     for (int tier = 0; tier < 4; ++tier) {

@@ -22,7 +22,7 @@ struct Shot {
   int burst = 0;       // smaller shots that it splits into at its end
   bool drips = false;  // leaves harmful puddles behind
   float drip_wait = 0;
-  float turns_back = 0;  // a boomerang: after so many seconds …
+  float turns_back = 0;  // a boomerang: after this many seconds …
   float back_speed = 0;  // … and so fast
   bool returns = false;
 

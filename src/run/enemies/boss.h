@@ -30,7 +30,7 @@ struct BossBrain {
   std::array<BossAttack, 2> near{}, far{};  // its four attacks
   bool likes_far = false;
   bool stands_off = false;  // just now …
-  float stance_t = 0;       // … for so many seconds
+  float stance_t = 0;       // … for this many seconds
   float wait = 1.6f;        // until its next attack
   float side = 1;           // on which it circles around the player
   bool furious = false;     // below half of its health: faster attacks

@@ -89,7 +89,7 @@ Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, con
 
 void bring_giant(Run& run) {
   constexpr double SAME_LAND = 300;  // seconds between two of them
-  double& last = run.director->last_giant[run.land->biome_idx % BIOME_COUNT];
+  double& last = run.director->last_giant[run.land->biome % BIOME_COUNT];
   if ((last > 0 && run.run_time - last < SAME_LAND) || !run.rng.chance(0.18f)) return;
   const Species* species = any_of(run, roles().mini_giants);
   if (!species) return;

@@ -89,7 +89,7 @@ struct Enemy {
 
   Type attack_type() const { return def.species->types[0]; }
   Vec2 head(float above = 0) const { return body.head(above); }
-  bool is_judge() const { return scripted && boss; }  // whom neither bombs nor allies hurt
+  bool is_judge() const { return scripted && boss; }  // immune to bombs and allies
 };
 
 struct Enemies {

@@ -227,7 +227,7 @@ int tier_at(double seconds) {
 
 const Candidates& spawn_candidates(Run& run, double seconds) {
   Roster& r = *run.roster;
-  int land = run.land->biome_idx % BIOME_COUNT, key = key_of_candidates(run, land, seconds);
+  int land = run.land->biome % BIOME_COUNT, key = key_of_candidates(run, land, seconds);
   if (r.candidates_key != key) fill_candidates(run, land, seconds);
   r.candidates_key = key;
   return r.candidates;
@@ -284,7 +284,7 @@ void want_pictures_of(Run& run, double until) {
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= until; ++tier) {
     for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) want(*def.species);
     if (mode_of(run).one_type) continue;
-    for (int land : {run.land->biome_idx, run.land->biome_idx + 1})
+    for (int land : {run.land->biome, run.land->biome + 1})
       for (const EnemyDef& def : natives(run, tier, land % BIOME_COUNT)) want(*def.species);
   }
   for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)

@@ -28,7 +28,7 @@ struct Roster {
     int weight;  // relative frequency
   };
   std::vector<Candidate> candidates;  // for the present place
-  int candidates_key = -1;            // changes when they must be found anew
+  int candidates_key = -1;            // changes when they must be collected again
 };
 
 void roll_roster(Run& run);

@@ -46,7 +46,7 @@ struct SuperUse {
   Struck struck = {};
   Vec2 rush_way = {};    // the player rushes there …
   float rush_speed = 0;  // … so fast …
-  float rush_left = 0;   // … for so many pixels
+  float rush_left = 0;   // … for this many pixels
   float healed = 0;      // of full health
 
   bool passes(float moment) const { return before < moment && moment <= t; }

@@ -18,15 +18,15 @@ constexpr float SPARED = 1.5f;  // seconds in a new liquid before it hurts
 
 int biome_now(const Run& run) {
   const ModeRow& mode = mode_of(run);
-  return run.land->biome_off +
+  return run.land->biome_offset +
          (mode.land_time > 0 ? int(run.run_time / double(mode.land_time)) : 0);
 }
 
 void change_land(Run& run) {
   Land& land = *run.land;
-  land.biome_idx = biome_now(run);
+  land.biome = biome_now(run);
   land.liquid_t = SPARED;
-  run.world->ground.set_biome(land.biome_idx);
+  run.world->ground.set_biome(land.biome);
 }
 
 void announce_land(Run& run) {
@@ -39,19 +39,19 @@ void announce_land(Run& run) {
 
 void begin_land(Run& run, int biome) {
   run.world = std::make_unique<World>(run.rng.below(SEEDS));
-  run.land->biome_off = run.land->biome_idx = biome;
+  run.land->biome_offset = run.land->biome = biome;
   run.world->ground.set_biome(biome, true);
   run.world->fill(run.player->body.at);
 }
 
 void update_land(Run& run) {
-  if (run.land->biome_idx == biome_now(run)) return;
+  if (run.land->biome == biome_now(run)) return;
   change_land(run);
   announce_land(run);
 }
 
 void go_to_next_land(Run& run) {
-  ++run.land->biome_off;
+  ++run.land->biome_offset;
 }
 
 void slip_into_next_land(Run& run) {
@@ -62,5 +62,5 @@ void slip_into_next_land(Run& run) {
 void choose_music(const Run& run) {
   if (is_inside(run)) return play(run.visit->interior->music);
   constexpr Music OF_LAND[] = {Music::forest, Music::cave, Music::volcano};
-  play(boss_alive(run) ? Music::boss : OF_LAND[run.land->biome_idx % 3]);
+  play(boss_alive(run) ? Music::boss : OF_LAND[run.land->biome % 3]);
 }

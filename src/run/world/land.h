@@ -5,7 +5,8 @@
 struct Run;
 
 struct Land {
-  int biome_off = 0, biome_idx = 0;  // at the start, and now; not reset when the biomes repeat
+  int biome = 0;         // the current one; it counts on when the biomes repeat
+  int biome_offset = 0;  // how far it is ahead of the one that the run time alone would give
   float liquid_t = 0;    // seconds until the liquid that the player stands in hurts again
   bool at_home = false;  // in a liquid that makes the player faster
 };

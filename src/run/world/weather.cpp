@@ -23,7 +23,7 @@ constexpr float STRONG = 0.5f;
 constexpr float WEARS = 2;  // seconds between two times
 
 Weather draw_weather_of_land(Run& run) {
-  std::span<const WeatherChance> chances = weather_of_biome(run.land->biome_idx);
+  std::span<const WeatherChance> chances = weather_of_biome(run.land->biome);
   return run.rng.weighted(chances, &WeatherChance::weight).weather;
 }
 
