@@ -69,7 +69,7 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
 }
 
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
-                 const Drift& drift, Rise rise) {
+                 const Mottling& mottling, Rise rise) {
   bool is_step = rise == Rise::from_rocks;
   auto covered = [&](int x, int y) { return shape.at(x, y) || shape.at(x, y + LIFT); };
   // The stones along the edge, seen from above.
@@ -102,7 +102,7 @@ void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictur
           pixel = darker(pixel, 13);
         continue;
       }
-      int level = drift.at(x, y) - Drift::MIDDLE;
+      int level = mottling.at(x, y) - Mottling::MIDDLE;
       bool side = !covered(x - 1, y) || !covered(x + 1, y);
       if (above_foot > 0 && above_foot <= FACE_HEIGHT) {
         int row = FACE_HEIGHT - above_foot;

@@ -5,7 +5,7 @@
 
 #include <array>
 
-#include "stage/drift.h"
+#include "stage/mottling.h"
 #include "stage/tiles.h"
 
 // The material of the faces.
@@ -60,4 +60,4 @@ class RockShape {
 // and a shadow around it.
 enum class Rise : uint8_t { from_floor, from_rocks };
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
-                 const Drift& drift, Rise rise = Rise::from_floor);
+                 const Mottling& mottling, Rise rise = Rise::from_floor);

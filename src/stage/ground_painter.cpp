@@ -42,7 +42,7 @@ struct Site {
   Tile tile;
   const GroundStyle& style;
   Around around;
-  Drift drift;
+  Mottling mottling;
 };
 
 TilesAround next_tiles(const Map& map) {
@@ -77,7 +77,7 @@ void wear_off(const Site& site) {
     return worn_depth(site.ground, tile.x + x / SIZE, tile.y + y / SIZE) -
            mix(mix(upper[0], upper[1], right), mix(lower[0], lower[1], right), down - float(row));
   });
-  paint_dirt(site.spot, site.style, site.drift, depth);
+  paint_dirt(site.spot, site.style, site.mottling, depth);
 }
 
 // --- Ground marks
@@ -162,7 +162,7 @@ void strew_lake(const Site& site) {
 void flood(const Site& site) {
   if (!count(site.around.lakes, -1, -1, 3, 3)) return;
   Shore shore(next_tiles(site.around.lakes), site.tile.x, site.tile.y);
-  paint_liquid(site.spot, site.style, site.drift,
+  paint_liquid(site.spot, site.style, site.mottling,
                Field([&](int x, int y) { return shore.corner(x, y); }));
   strew_lake(site);
 }
@@ -213,7 +213,7 @@ void raise_rocks(const Site& site) {
   auto raise = [&](const Map& map, Rise rise) {
     if (count(map, -1, -1, 3, 3))
       paint_rocks(site.spot, {next_tiles(map), site.tile.x, site.tile.y}, site.style.cliff,
-                  site.drift, rise);
+                  site.mottling, rise);
   };
   Map high = second_step(rocks);
   raise(rocks, Rise::from_floor);
@@ -238,13 +238,13 @@ void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
       .tile = tile,
       .style = ground_style(ground.biome()),
       .around = {ground, tile},
-      .drift = {tile.x, tile.y, seed},
+      .mottling = {tile.x, tile.y, seed},
   };
   if (ground.terrain(tile) == Terrain::nothing) return paint_nothing(site);
   const Cover& cover = site.style.cover;
   Parts parts;
   lay_paving(parts, cover.paving, cover.paved, left, top, seed);
-  paint_floor(site.spot, site.style, site.drift, parts);
+  paint_floor(site.spot, site.style, site.mottling, parts);
   wear_off(site);
   strew(site);
   flood(site);

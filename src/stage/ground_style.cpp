@@ -55,8 +55,8 @@ using Five = std::array<Rgba, 5>;  // from dark to light
 // Interpolates five tones, with the middle ones widest.
 PatchTones patches(const Five& tones) {
   PatchTones all;
-  for (int i = 0; i < Drift::LEVELS; ++i) {
-    int level = i - Drift::MIDDLE;
+  for (int i = 0; i < Mottling::LEVELS; ++i) {
+    int level = i - Mottling::MIDDLE;
     all[size_t(i)] = tones[level < -11 ? 0 : level < -4 ? 1 : level < 3 ? 2 : level < 10 ? 3 : 4];
   }
   return all;

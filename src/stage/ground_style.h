@@ -3,8 +3,8 @@
 // The look of the ground in each biome: its tones, its paving, and what grows or lies there.
 
 #include "stage/cliffs.h"
-#include "stage/drift.h"
 #include "stage/marks.h"
+#include "stage/mottling.h"
 #include "stage/paving.h"
 
 // The colours of what lies on worn earth: nothing, dents, dust, and pebbles from their light to
@@ -39,7 +39,7 @@ struct Cover {
   bool grassy() const { return hangs == MOST_HANGS; }
 };
 
-using PatchTones = std::array<Rgba, Drift::LEVELS>;  // from dark patches to light ones
+using PatchTones = std::array<Rgba, Mottling::LEVELS>;  // from dark patches to light ones
 
 // Computed on first use.
 struct GroundStyle {

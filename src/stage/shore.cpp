@@ -1,7 +1,7 @@
 #include "stage/shore.h"
 
 #include "engine/random.h"
-#include "stage/drift.h"
+#include "stage/mottling.h"
 
 namespace {
 
@@ -39,14 +39,14 @@ float Shore::corner(int x, int y) const {
 }
 
 float Shore::depth(Vec2 pixel) const {
-  Drift drift(tile_x_, tile_y_, 0);
+  Mottling mottling(tile_x_, tile_y_, 0);
   auto inside = [&](Vec2 at) {
     int left = int(std::floor(at.x / STEP)) * STEP, top = int(std::floor(at.y / STEP)) * STEP;
     float right = (at.x - float(left)) / STEP, down = (at.y - float(top)) / STEP;
     float upper = mix(corner(left, top), corner(left + STEP, top), right);
     float lower = mix(corner(left, top + STEP), corner(left + STEP, top + STEP), right);
     return inside_shore(mix(upper, lower, down),
-                        drift.bay(int(std::floor(at.x)), int(std::floor(at.y))));
+                        mottling.bay(int(std::floor(at.x)), int(std::floor(at.y))));
   };
   return water_depth(inside(pixel), inside(pixel - Vec2{0, BANK}));
 }

@@ -7,7 +7,7 @@
 
 constexpr int BANK = 4;  // visible height of the bank on the far shore, in pixels
 
-// Distance inside the shoreline, in pixels, including the irregularities from `Drift`.
+// Distance inside the shoreline, in pixels, including the irregularities from `Mottling`.
 constexpr float inside_shore(float line, float bay) {
   return line + 0.5f * bay;
 }

@@ -40,17 +40,17 @@ const TilingNoise<uint8_t>& grit() {
 
 }  // namespace
 
-void paint_floor(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+void paint_floor(const TileSpot& spot, const GroundStyle& style, const Mottling& mottling,
                  const Parts& parts) {
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
     size_t part = size_t(parts[size_t(y * TILE_PIXELS + x)]);
-    pixel = style.floor[part][size_t(drift.at(x, y))];
+    pixel = style.floor[part][size_t(mottling.at(x, y))];
   });
 }
 
 // Grass blades hang over the far rim and cast a shadow on the earth. The near rim is lit, and the
 // middle is lighter.
-void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Mottling& mottling,
                 const Field& depth) {
   constexpr int SHADOW = 2, ABOVE = MOST_HANGS + SHADOW;  // pixels
   // A bit for each pixel of bare earth, from one left of the tile to one right of it.
@@ -59,7 +59,7 @@ void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& dri
   for (int y = -ABOVE; y <= TILE_PIXELS; ++y) {
     uint32_t row = 0;
     for (int x = -1; x <= TILE_PIXELS; ++x)
-      row |= uint32_t(depth.at(x, y) + std::min(drift.bay(x, y), 1.5f) > 0) << (x + 1);
+      row |= uint32_t(depth.at(x, y) + std::min(mottling.bay(x, y), 1.5f) > 0) << (x + 1);
     rows[size_t(y + ABOVE)] = row;
     any |= row;
   }
@@ -79,8 +79,9 @@ void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Drift& dri
       } else if (int thing = things[y * grit().stride() + x]) {
         pixel = style.grit[size_t(thing)];
       } else {
-        int trodden = std::clamp(int(2 * (depth.at(x, y) + drift.bay(x, y)) - 9), -5, 9);
-        pixel = style.dirt[size_t(std::clamp(drift.at(x, y) + trodden, 0, Drift::LEVELS - 1))];
+        int trodden = std::clamp(int(2 * (depth.at(x, y) + mottling.bay(x, y)) - 9), -5, 9);
+        pixel =
+            style.dirt[size_t(std::clamp(mottling.at(x, y) + trodden, 0, Mottling::LEVELS - 1))];
       }
     }
   }
@@ -93,20 +94,20 @@ constexpr float WIDEST_BEACH = 12;  // pixels
 // A beach of varying width along the water, narrowest at the far shore, where `rise`, the change of
 // depth towards the next pixel below, is positive.
 void paint_beach(Rgba& pixel, const GroundStyle& style, float inside, float rise, float bay,
-                 int thing, int drift) {
+                 int thing, int mottling) {
   float from_rim = inside + 3 - 6 * rise + std::min(1.5f * bay, 2.f);
   if (from_rim <= 0) return;
   pixel = from_rim < 1 ? (rise < 0 ? style.dirt_lit : darker(style.dirt_rim, 15))
           : thing      ? style.grit[size_t(thing)]
-                       : style.beach[size_t(drift)];
+                       : style.beach[size_t(mottling)];
 }
 
 }  // namespace
 
 // The bank is visible at the far shore, which is higher.
-void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Drift& drift,
+void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Mottling& mottling,
                   const Field& line) {
-  auto inside = [&](int x, int y) { return inside_shore(line.at(x, y), drift.bay(x, y)); };
+  auto inside = [&](int x, int y) { return inside_shore(line.at(x, y), mottling.bay(x, y)); };
   auto depth = [&](int x, int y) { return water_depth(inside(x, y), inside(x, y - BANK)); };
   // A bit for each pixel of water, from one beside the tile to the other.
   std::array<uint32_t, TILE_PIXELS + 2> rows{};
@@ -119,20 +120,20 @@ void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Drift& d
     float here = inside(x, y);
     if (here < -WIDEST_BEACH) return;
     int wet_around = wet(x - 1, y) + wet(x + 1, y) + wet(x, y - 1) + wet(x, y + 1);
-    int level = drift.at(x, y);
+    int level = mottling.at(x, y);
     if (wet(x, y)) {
       float deep = depth(x, y);
-      float frayed = deep + 0.8f * drift.fray(x, y) + 0.25f * float(level - Drift::MIDDLE);
+      float frayed = deep + 0.8f * mottling.fray(x, y) + 0.25f * float(level - Mottling::MIDDLE);
       pixel = wet_around < 4           ? style.foam
               : deep < 3 || frayed < 4 ? style.shallow
-              : frayed < 8             ? style.liquid[Drift::LEVELS - 1]
+              : frayed < 8             ? style.liquid[Mottling::LEVELS - 1]
                                        : style.liquid[size_t(level)];
     } else if (wet_around > 0) {
       pixel = style.shore;
     } else if (here >= 1) {  // the bank
       pixel = inside(x, y - 1) < 1 ? style.dirt_lit : style.dirt_rim;
     } else {
-      paint_beach(pixel, style, here, line.at(x, y + 1) - line.at(x, y), drift.bay(x, y),
+      paint_beach(pixel, style, here, line.at(x, y + 1) - line.at(x, y), mottling.bay(x, y),
                   things[y * grit().stride() + x], level);
     }
   });

@@ -229,7 +229,7 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
 
   CliffPictures cliff = paint_cliff(biome(0).palette, biome(0).cliff);
   Pixels tile(TILE_PIXELS, TILE_PIXELS);
-  paint_rocks({tile, 0, 0, 0, 0}, shape, cliff, Drift(0, 0, 0));
+  paint_rocks({tile, 0, 0, 0, 0}, shape, cliff, Mottling(0, 0, 0));
   EXPECT_EQ(tile.at(0, 0).a, 0) << "the floor shows";
   EXPECT_EQ(tile.at(8, TILE_PIXELS - FACE_HEIGHT), cliff.rim);
 }
@@ -239,7 +239,7 @@ TEST(Rocks, StandOutFromTheFloorInEveryLand) {
   for (int land = 0; land < BIOME_COUNT; ++land) {
     const GroundStyle& style = ground_style(land);
     const CliffPictures& cliff = style.cliff;
-    int floor = brightness(style.floor[0][Drift::MIDDLE]);
+    int floor = brightness(style.floor[0][Mottling::MIDDLE]);
     EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
     EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
   }
@@ -262,7 +262,7 @@ TEST(Footpaths, EndBeforeRocksAndLakes) {
   Ground ground(5);
   const GroundStyle& style = ground_style(ground.biome());
   auto is_path = [&](Rgba colour) {
-    return colour == style.dirt[Drift::MIDDLE] || colour == style.dirt_rim;
+    return colour == style.dirt[Mottling::MIDDLE] || colour == style.dirt_rim;
   };
   constexpr int MANY = TILE_PIXELS * TILE_PIXELS / 5;
   int paths = 0;

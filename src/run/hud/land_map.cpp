@@ -29,7 +29,7 @@ Rgba rock_colour(const Ground& ground, Tile tile, bool upper) {
 }
 
 Rgba colour_at(const Ground& ground, Tile tile, Vec2 at, bool upper) {
-  constexpr size_t PLAIN = Drift::LEVELS / 2, DARKER = PLAIN - 1;
+  constexpr size_t PLAIN = Mottling::LEVELS / 2, DARKER = PLAIN - 1;
   constexpr float DEEP = 10;  // pixels of the ground
   if (ground.terrain(tile) == Terrain::wall) return rock_colour(ground, tile, upper);
   const GroundStyle& style = ground_style(ground.biome());

@@ -6,11 +6,11 @@
 
 // Two tiling patterns of different lengths are added, so that the sum repeats only after 208 tiles,
 // too far apart to notice. A pixel costs three table lookups.
-class Drift {
+class Mottling {
  public:
   static constexpr int LEVELS = 64, MIDDLE = LEVELS / 2;
 
-  Drift(int tile_x, int tile_y, int seed);
+  Mottling(int tile_x, int tile_y, int seed);
   // From dark to light for each pixel of the tile, mostly near the middle.
   int at(int x, int y) const {
     return (first_[y * first_side_ + x] + second_[y * second_side_ + x] + grain(x, y)) >> 3;

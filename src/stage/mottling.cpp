@@ -1,4 +1,4 @@
-#include "stage/drift.h"
+#include "stage/mottling.h"
 
 #include <algorithm>
 #include <cmath>
@@ -67,7 +67,7 @@ const TilingNoise<int8_t>& bays() {
 
 }  // namespace
 
-Drift::Drift(int tile_x, int tile_y, int seed) {
+Mottling::Mottling(int tile_x, int tile_y, int seed) {
   static const TilingNoise first = noise_of<uint8_t>(FIRST, 13, 1, 28, 128);
   static const TilingNoise second = noise_of<uint8_t>(SECOND, 16, 2, 28, 128);
   static const TilingNoise grain = clots(GRAIN);
