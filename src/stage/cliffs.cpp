@@ -21,6 +21,64 @@ uint64_t right_bits(int count) {
   return left_bits(count) << (TILE_PIXELS - count);
 }
 
+// The colours of a tile's rocks, pixel by pixel. Transparent means that something else shows.
+struct RaisedRocks {
+  const TileSpot& spot;
+  const RockShape& shape;
+  const CliffPictures& cliff;
+  const Mottling& mottling;
+  const bool is_step;  // on top of other rocks
+
+  bool covers(int x, int y) const { return shape.at(x, y) || shape.at(x, y + LIFT); }
+  bool is_side(int x, int y) const { return !covers(x - 1, y) || !covers(x + 1, y); }
+
+  // The shadow on the ground beside them.
+  Rgba shade(Rgba ground, int x, int y) const {
+    if (shape.at(x, y - 1) || shape.at(x - 1, y - 2) || shape.at(x - 2, y - 3))
+      return darker(ground, 10);
+    const bool beside_step =
+        is_step && (covers(x + 1, y) || covers(x + 2, y) || covers(x, y + 1) || covers(x, y + 2));
+    return shape.at(x - 3, y - 5) || beside_step ? darker(ground, 13) : ground;
+  }
+
+  // The front, whose upper edge is broken.
+  Rgba front(int x, int y, int above_foot) const {
+    const int across = spot.chance_x + x, foot = spot.chance_y + y + above_foot;
+    const int row = FACE_HEIGHT - above_foot;
+    Rgba colour = cliff.face.at((across + foot * 5) & (FACE_WIDTH - 1), row);
+    const int hangs = 1 + int(cliff.hangs * hash_unit(across >> 1, foot, 74));
+    if (cliff.hangs && row <= hangs + 1) colour = row > hangs ? cliff.fringe_dark : cliff.fringe;
+    if (row == 0) colour = cliff.rim;
+    if (!colour.a || !is_side(x, y)) return colour;
+    return is_step ? darker(colour, 10) : cliff.outline;
+  }
+
+  Rgba top(int x, int y) const {
+    if (is_side(x, y) || !covers(x, y - 1))
+      return !is_step ? cliff.outline : covers(x + 1, y) ? cliff.rim : cliff.tones[2];
+    if (Rgba stone = is_step ? Rgba{} : kerb(x, y); stone.a) return stone;
+    if (!covers(x, y - 5) || !covers(x - 4, y)) return cliff.tones[2];
+    if (!covers(x + 3, y)) return cliff.tones[0];
+    const int across = spot.chance_x + x, down = spot.chance_y + y;
+    if (Rgba thing = cliff.top.at(across & (TOP_SIDE - 1), down & (TOP_SIDE - 1)); thing.a)
+      return thing;
+    const int level = mottling.at(x, y) - Mottling::MIDDLE;
+    return cliff.tones[level < -5 ? 0 : level < 4 ? 1 : 2];
+  }
+
+  // The stones along the edge of the top.
+  Rgba kerb(int x, int y) const {
+    auto inside = [&](int i, int k) { return shape.was_at(i, k) || shape.was_at(i, k + LIFT); };
+    for (int row = 0; row < KERB; ++row) {
+      const int far = row + 2;  // behind the outline
+      if (!inside(x, y - far)) return cliff.kerb.at((spot.chance_x + x) & (FACE_WIDTH - 1), row);
+      if (!inside(x - far, y) || !inside(x + far, y))
+        return cliff.kerb.at((spot.chance_y + y) & (FACE_WIDTH - 1), row);
+    }
+    return {};
+  }
+};
+
 }  // namespace
 
 RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
@@ -70,64 +128,20 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
 
 void paint_rocks(const TileSpot& spot, const RockShape& shape, const CliffPictures& cliff,
                  const Mottling& mottling, Rise rise) {
-  bool is_step = rise == Rise::from_rocks;
-  auto covered = [&](int x, int y) { return shape.at(x, y) || shape.at(x, y + LIFT); };
-  // The stones along the edge, seen from above.
-  auto kerb_at = [&](int x, int y, int gx, int gy) {
-    auto inside = [&](int i, int k) { return shape.was_at(i, k) || shape.was_at(i, k + LIFT); };
-    for (int row = 0; row < KERB; ++row) {
-      int far = row + 2;  // behind the outline
-      if (!inside(x, y - far)) return cliff.kerb.at(gx & (FACE_WIDTH - 1), row);
-      if (!inside(x - far, y) || !inside(x + far, y))
-        return cliff.kerb.at(gy & (FACE_WIDTH - 1), row);
-    }
-    return Rgba{};
-  };
+  const RaisedRocks rocks{spot, shape, cliff, mottling, rise == Rise::from_rocks};
   for (int x = 0; x < TILE_PIXELS; ++x) {
-    int gx = spot.chance_x + x;
-    int above_foot = 0;
-    for (int y = LAST + FACE_HEIGHT; y > LAST; --y)
+    int above_foot = 0;  // how high the pixel lies above the foot of the front
+    for (int y = LAST + FACE_HEIGHT; y >= 0; --y) {
       above_foot = shape.was_at(x, y) ? above_foot + 1 : 0;
-    for (int y = LAST; y >= 0; --y) {
-      int gy = spot.chance_y + y;
+      if (y > LAST) continue;
       Rgba& pixel = spot.to.at(spot.x + x, spot.y + y);
-      above_foot = shape.was_at(x, y) ? above_foot + 1 : 0;
-      if (!covered(x, y)) {
-        if (shape.at(x, y - 1) || shape.at(x - 1, y - 2) || shape.at(x - 2, y - 3))
-          pixel = darker(pixel, 10);
-        else if (shape.at(x - 3, y - 5))
-          pixel = darker(pixel, 13);
-        else if (is_step &&
-                 (covered(x + 1, y) || covered(x + 2, y) || covered(x, y + 1) || covered(x, y + 2)))
-          pixel = darker(pixel, 13);
+      if (!rocks.covers(x, y)) {
+        pixel = rocks.shade(pixel, x, y);
         continue;
       }
-      int level = mottling.at(x, y) - Mottling::MIDDLE;
-      bool side = !covered(x - 1, y) || !covered(x + 1, y);
-      if (above_foot > 0 && above_foot <= FACE_HEIGHT) {
-        int row = FACE_HEIGHT - above_foot;
-        int foot = gy + above_foot;
-        Rgba face = cliff.face.at((gx + foot * 5) & (FACE_WIDTH - 1), row);
-        int hangs = 1 + int(cliff.hangs * hash_unit(gx >> 1, foot, 74));
-        if (cliff.hangs && row <= hangs + 1) face = row > hangs ? cliff.fringe_dark : cliff.fringe;
-        if (row == 0) face = cliff.rim;
-        if (face.a) {
-          pixel = !side ? face : is_step ? darker(face, 10) : cliff.outline;
-          continue;
-        }
-      }
-      if (side || !covered(x, y - 1))
-        pixel = !is_step ? cliff.outline : covered(x + 1, y) ? cliff.rim : cliff.tones[2];
-      else if (Rgba stone = is_step ? Rgba{} : kerb_at(x, y, gx, gy); stone.a)
-        pixel = stone;
-      else if (!covered(x, y - 5) || !covered(x - 4, y))
-        pixel = cliff.tones[2];
-      else if (!covered(x + 3, y))
-        pixel = cliff.tones[0];
-      else if (Rgba thing = cliff.top.at(gx & (TOP_SIDE - 1), gy & (TOP_SIDE - 1)); thing.a)
-        pixel = thing;
-      else
-        pixel = cliff.tones[level < -5 ? 0 : level < 4 ? 1 : 2];
+      const bool is_front = above_foot > 0 && above_foot <= FACE_HEIGHT;
+      const Rgba front = is_front ? rocks.front(x, y, above_foot) : Rgba{};
+      pixel = front.a ? front : rocks.top(x, y);
     }
   }
 }
