@@ -24,20 +24,25 @@ struct StoneKind {
 constexpr StoneKind SLABS{26, 19, 0.8f, true, 0.25}, COBBLES{13, 9, 0.75f, true, 0.3},
     CRUST{33, 21, 0.6f, false, 0};
 
-void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int top, int seed) {
-  struct Stone {
-    float x, y;  // its middle, from the tile's corner
-    Part part;
-  };
-  constexpr int MOST = 32;
-  std::array<Stone, MOST> stones;
+struct Stone {
+  float x, y;  // its middle, from the tile's corner
+  Part part;
+};
+constexpr int MOST = 32;
+struct Stones {
+  std::array<Stone, MOST> all;
   int count = 0;
+};
+
+// All that can reach into the tile.
+Stones stones_near(const StoneKind& kind, double cover, int left, int top, int seed) {
+  Stones stones;
   int last_row = floor_div(top + TILE_PIXELS + kind.high, kind.high);
   for (int row = floor_div(top - kind.high, kind.high); row <= last_row; ++row) {
     int aside = row & 1 ? kind.wide / 2 : 0;
     int last = floor_div(left + TILE_PIXELS + kind.wide - aside, kind.wide);
     for (int column = floor_div(left - kind.wide - aside, kind.wide); column <= last; ++column) {
-      if (count == MOST) break;
+      if (stones.count == MOST) return stones;
       auto shift = [&](int size, int salt) {
         return int(size * (0.25 + 0.5 * hash_unit(column, row, seed + salt)));
       };
@@ -46,38 +51,49 @@ void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int to
       auto beyond = [](int from_edge) {
         return std::max({0, -from_edge, from_edge - TILE_PIXELS});
       };
-      if (beyond(x - left) + beyond(y - top) > kind.wide + 3) continue;  // no pixel is near
+      if (beyond(x - left) + beyond(y - top) > kind.wide + 3) continue;
       bool dark = hash_unit(column, row, seed + 624) < kind.dark;
       Part part = !lies(x, y, column, row, cover, seed) ? Part::bare
                   : dark                                ? Part::dark_stone
                                                         : Part::stone;
-      stones[size_t(count++)] = {float(x - left), float(y - top), part};
+      stones.all[size_t(stones.count++)] = {float(x - left), float(y - top), part};
     }
   }
+  return stones;
+}
 
-  // The squared distances to the nearest two centres, with the stone's index encoded in the last
-  // digit. All are integers that a float represents exactly.
-  constexpr float FAR = 1 << 23;
-  alignas(32) float nearest[TILE_PIXELS * TILE_PIXELS], second[TILE_PIXELS * TILE_PIXELS];
-  std::fill(std::begin(nearest), std::end(nearest), FAR);
-  std::fill(std::begin(second), std::end(second), FAR);
-  for (int i = 0; i < count; ++i) {
-    const Stone& stone = stones[size_t(i)];
-    for (int y = 0; y < TILE_PIXELS; ++y) {
-      float *near = nearest + y * TILE_PIXELS, *next = second + y * TILE_PIXELS;
-      float down = (float(y) - stone.y) * (float(y) - stone.y);
-      for (int x = 0; x < TILE_PIXELS; ++x) {
-        float right = float(x) - stone.x;
-        float far = (right * right + down) * MOST + float(i);
-        next[x] = std::min(next[x], std::max(near[x], far));
-        near[x] = std::min(near[x], far);
+// For each pixel the squared distances to the nearest two centres, with the stone's index encoded
+// in the last digit. All are integers that a float represents exactly.
+struct Cells {
+  alignas(32) float nearest[TILE_PIXELS * TILE_PIXELS];
+  alignas(32) float second[TILE_PIXELS * TILE_PIXELS];
+
+  explicit Cells(const Stones& stones) {
+    constexpr float FAR = 1 << 23;
+    std::fill(std::begin(nearest), std::end(nearest), FAR);
+    std::fill(std::begin(second), std::end(second), FAR);
+    for (int i = 0; i < stones.count; ++i) {
+      const Stone& stone = stones.all[size_t(i)];
+      for (int y = 0; y < TILE_PIXELS; ++y) {
+        float *near = nearest + y * TILE_PIXELS, *next = second + y * TILE_PIXELS;
+        float down = (float(y) - stone.y) * (float(y) - stone.y);
+        for (int x = 0; x < TILE_PIXELS; ++x) {
+          float right = float(x) - stone.x;
+          float far = (right * right + down) * MOST + float(i);
+          next[x] = std::min(next[x], std::max(near[x], far));
+          near[x] = std::min(near[x], far);
+        }
       }
     }
   }
+};
 
+void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int top, int seed) {
+  const Stones stones = stones_near(kind, cover, left, top, seed);
+  const Cells cells(stones);
   for (size_t i = 0; i < to.size(); ++i) {
-    int a = int(nearest[i]), b = int(second[i]);
-    const Stone &stone = stones[size_t(a % MOST)], &other = stones[size_t(b % MOST)];
+    int a = int(cells.nearest[i]), b = int(cells.second[i]);
+    const Stone &stone = stones.all[size_t(a % MOST)], &other = stones.all[size_t(b % MOST)];
     to[i] = stone.part;
     float apart = float(b / MOST - a / MOST);  // 2 * (distance to the border) * (between middles)
     if (apart > 6.f * float(kind.wide)) continue;
