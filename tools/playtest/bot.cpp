@@ -82,8 +82,8 @@ void drag(std::vector<Event>& events, int from, int way) {
     events.push_back(of_kind(kind));
     events.back().at = at;
   };
-  if (from == STANDS) touch(EventKind::touch_down, thumb);
-  if (way == STANDS)
+  if (from == STAND_STILL) touch(EventKind::touch_down, thumb);
+  if (way == STAND_STILL)
     touch(EventKind::touch_up, thumb);
   else
     touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * FAR);
@@ -114,8 +114,8 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
   if (fights_) use_powers(events, run);
   if (fights_ && turns_in_ <= 0) {
     choose_errand(run, errand_);
-    int way = best_way(run, errand_, {way_, error_}, random_);
-    bored_ = way == STANDS ? bored_ + reaction_ : 0;
+    int way = best_way(run, errand_, way_, error_, random_);
+    bored_ = way == STAND_STILL ? bored_ + reaction_ : 0;
     turn(events, bored_ > PATIENCE_TO_STAND ? random_.below(8) : way);
     change_slot(events, run);
     act_on_place(events, run);

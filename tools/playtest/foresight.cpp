@@ -151,12 +151,12 @@ struct Walker {
 
   void go(int way, int steps) {
     const float radius = run.player->body.radius * BODY_SHARE;
-    velocity = way == STANDS ? Vec2{} : from_angle(PI / 4 * float(way)) * walking_speed(run);
+    velocity = way == STAND_STILL ? Vec2{} : from_angle(PI / 4 * float(way)) * walking_speed(run);
     for (int i = 0; i < steps; ++i) {
       t += STEP;
       safe -= STEP;
       before = at;
-      if (way != STANDS) at = walk(run, at, velocity * STEP, radius);
+      if (way != STAND_STILL) at = walk(run, at, velocity * STEP, radius);
       misses = std::min(misses, distance(errand.next, at) + 40 * t);
       meet_foes();
       meet_blows();
@@ -209,16 +209,18 @@ float strikes_from(const Run& run, const PlayerMove& move) {
   }
 }
 
-int best_way(const Run& run, const Errand& errand, Judgment judgment, Random& random) {
+int best_way(const Run& run, const Errand& errand, int current, float error, Random& random) {
   constexpr float GOES_ON = 2;
   const Sight sight = look(run);
-  int best = STANDS;
-  float most = value_of_way(run, sight, errand, STANDS, STANDS);
+  int best = STAND_STILL;
+  float most = value_of_way(run, sight, errand, STAND_STILL, STAND_STILL);
   for (int way = 0; way < 8; ++way) {
-    const float seems = random.range(0, judgment.error) + (way == judgment.now ? GOES_ON : 0);
+    const float seems = random.range(0, error) + (way == current ? GOES_ON : 0);
     for (int turn = -2; turn <= 2; ++turn) {
       float value = value_of_way(run, sight, errand, way, (way + turn + 8) % 8) + seems;
-      if (value > most) best = way, most = value;
+      if (value <= most) continue;
+      best = way;
+      most = value;
     }
   }
   return best;

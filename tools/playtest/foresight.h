@@ -8,13 +8,9 @@ struct Errand;
 struct PlayerMove;
 struct Run;
 
-constexpr int STANDS = -1;
-// The best direction in eighths of a turn. The current one, `now`, gets a small bonus.
-struct Judgment {
-  int now;
-  float
-      error;  // points by which each direction can look better than it is; a lost life is worth 90
-};
-int best_way(const Run& run, const Errand& errand, Judgment judgment, Random& random);
+constexpr int STAND_STILL = -1;
+// The best direction in eighths of a turn. The current one gets a small bonus. Each can look better
+// than it is by up to `error` points; a lost life is worth 90.
+int best_way(const Run& run, const Errand& errand, int current, float error, Random& random);
 // The distance in pixels from which a move hits.
 float strikes_from(const Run& run, const PlayerMove& move);

@@ -83,7 +83,7 @@ bool read_numbers(const std::string& word, char between, double least, double mo
 
 bool read_shot(const std::string& word, Options& options) {
   size_t at = word.rfind('@');
-  Shot shot{word.substr(0, at)};
+  Screenshot shot{word.substr(0, at)};
   if (at != std::string::npos && !read_number(word.substr(at + 1), 0, LONGEST, shot.time))
     return false;
   options.shots.push_back(shot);
@@ -183,7 +183,7 @@ Options read_options(int count, char** words) {
   constexpr double LONGEST_RUN = 40 * 60;
   if (o.time < 0) o.time = looks ? 1 : o.career || o.starters ? LONGEST_RUN : 60;
   if (looks && o.shots.empty()) o.shots.push_back({shown + ".png"});
-  for (Shot& shot : o.shots)
+  for (Screenshot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;
   if (o.keep && o.save.empty()) o.fault = "--keep needs a --save to write to.";
   if (o.bot != "idle" && o.bot != "roam" && o.bot != "fight" && o.bot != "person")

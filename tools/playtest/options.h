@@ -7,7 +7,7 @@
 
 #include "engine/window.h"
 
-struct Shot {
+struct Screenshot {
   std::string file;
   double time = -1;  // until read: the end
 };
@@ -48,7 +48,7 @@ struct Options {
   View view;
   bool touch = false;
 
-  std::vector<Shot> shots;
+  std::vector<Screenshot> shots;
   std::string report;
 
   std::string fault;  // an error message; empty if all options are valid

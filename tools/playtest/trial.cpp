@@ -95,7 +95,7 @@ Trial::Trial(const Options& options, const Open& open)
 void Trial::play() {
   double step = 1.0 / options_.fps, started = seconds_now();
   long frames = std::lround(options_.time * options_.fps);
-  for (const Shot& shot : options_.shots)
+  for (const Screenshot& shot : options_.shots)
     frames = std::max(frames, std::lround(shot.time * options_.fps));
   for (long frame = 0; frame <= frames; ++frame) {
     view() = options_.view;  // the player's interface scale only applies on phones
@@ -157,7 +157,7 @@ void Trial::draw(long frame) {
   report_.draw_ms.add((seconds_now() - started) * 1000);
   report_.draw_calls_max = std::max(report_.draw_calls_max, counts.draw_calls);
   report_.triangles_max = std::max(report_.triangles_max, counts.triangles);
-  for (const Shot& shot : options_.shots)
+  for (const Screenshot& shot : options_.shots)
     if (std::lround(shot.time * options_.fps) == frame) take_picture(shot.file);
 }
 
