@@ -86,46 +86,34 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
 
 // --- Electric: three chains of lightning, each stronger than the last, and a final flash.
 
-void lightning(Run& run, SuperUse& use) {
-  constexpr int CHAINS = 3, LINKS = 14;
-  const float FAR = 300, APART = 0.1f, LAST = 2.6f;
-  if (use.passes(LAST)) {
-    int bolts = 0;
-    for (const Enemy* enemy : some(run, 14, use.centre, use.spec->reach))
-      use.add({.at = enemy->body.body(),
-               .from = enemy->body.at + Vec2{float(40 * (bolts % 5 - 2)), -620},
-               .angle = float(++bolts),
-               .starts = use.t,
-               .ends = use.t + 0.7f,
-               .next = 1,
-               .look = CHAINS});
-    run.particles->ring(use.centre, 30, use.spec->reach, {}, 0.5f, 10);
-    show_blast(run, use.might, use.centre, 380, 14);
+// From enemy to enemy. The first chain starts at the nearest one, the others farther out.
+void add_chain(Run& run, SuperUse& use, int chain) {
+  constexpr int LINKS = 14;
+  constexpr float FAR = 300, APART = 0.1f;  // pixels and seconds from one enemy to the next
+  Struck passed = use.struck;
+  Enemy* enemy = nullptr;
+  for (int i = 0; i <= 3 * chain; ++i) {
+    Enemy* next = nearest(run, use.centre, use.spec->reach, &passed);
+    if (!next) break;
+    passed.add(run.enemies->alive.handle(*next));
+    enemy = next;
   }
-  for (int chain = 0; chain < CHAINS; ++chain) {
-    if (!use.passes(0.2f + 0.25f * float(chain))) continue;
-    // The first one starts at the nearest enemy, the others farther out.
-    Struck passed = use.struck;
-    Enemy* enemy = nullptr;
-    for (int i = 0; i <= 3 * chain; ++i) {
-      Enemy* next = nearest(run, use.centre, use.spec->reach, &passed);
-      if (!next) break;
-      passed.add(run.enemies->alive.handle(*next));
-      enemy = next;
-    }
-    for (int link = 0; enemy && link < LINKS; ++link) {
-      Handle<Enemy> handle = run.enemies->alive.handle(*enemy);
-      use.struck.add(handle);
-      float starts = use.t + APART * float(link);
-      use.add({.from = enemy->body.at - Vec2{0, 520},
-               .enemy = handle,
-               .angle = float(link),
-               .starts = starts,
-               .ends = starts + 0.45f,
-               .look = chain});
-      enemy = nearest(run, enemy->body.at, FAR, &use.struck);
-    }
+  for (int link = 0; enemy && link < LINKS; ++link) {
+    Handle<Enemy> handle = run.enemies->alive.handle(*enemy);
+    use.struck.add(handle);
+    float starts = use.t + APART * float(link);
+    use.add({.from = enemy->body.at - Vec2{0, 520},
+             .enemy = handle,
+             .angle = float(link),
+             .starts = starts,
+             .ends = starts + 0.45f,
+             .look = chain});
+    enemy = nearest(run, enemy->body.at, FAR, &use.struck);
   }
+}
+
+// Each bolt starts where the last one of its chain has struck, and hits harder.
+void strike_bolts(Run& run, SuperUse& use) {
   for (size_t i = 0; i < use.things.size(); ++i) {
     SuperObject& bolt = use.things[i];
     if (use.before >= bolt.starts || use.t < bolt.starts || bolt.next > 0) continue;
@@ -143,6 +131,27 @@ void lightning(Run& run, SuperUse& use) {
     smash.factor += 0.1f * bolt.angle;
     hit(run, use.might, *enemy, smash, bolt.from);
   }
+}
+
+void lightning(Run& run, SuperUse& use) {
+  constexpr int CHAINS = 3;
+  constexpr float LAST = 2.6f;
+  if (use.passes(LAST)) {
+    int bolts = 0;
+    for (const Enemy* enemy : some(run, 14, use.centre, use.spec->reach))
+      use.add({.at = enemy->body.body(),
+               .from = enemy->body.at + Vec2{float(40 * (bolts % 5 - 2)), -620},
+               .angle = float(++bolts),
+               .starts = use.t,
+               .ends = use.t + 0.7f,
+               .next = 1,
+               .look = CHAINS});
+    run.particles->ring(use.centre, 30, use.spec->reach, {}, 0.5f, 10);
+    show_blast(run, use.might, use.centre, 380, 14);
+  }
+  for (int chain = 0; chain < CHAINS; ++chain)
+    if (use.passes(0.2f + 0.25f * float(chain))) add_chain(run, use, chain);
+  strike_bolts(run, use);
 }
 
 void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {

@@ -93,65 +93,76 @@ void draw_stampede(const PixelPen& pen, const Run& run, const SuperUse& use) {
 // --- Fighting: a flurry of fists on the strongest enemy, and a final hook that hits everything
 // around it.
 
+constexpr Vec2 BESIDE_VICTIM{-48, 8};
+
+void leap_at_strongest(Run& run, SuperUse& use) {
+  auto weight = [](const Enemy& enemy) { return enemy.health.max() * (enemy.boss ? 10 : 1); };
+  Enemy* strongest = nullptr;
+  run.enemies->alive.each([&](Enemy& enemy) {
+    if (distance(enemy.body.at, use.centre) > use.spec->reach) return;
+    if (!strongest || weight(enemy) > weight(*strongest)) strongest = &enemy;
+  });
+  if (!strongest) return;
+  use.victim = run.enemies->alive.handle(*strongest);
+  use.leaps_from = player_at(run);
+  use.goes_to =
+      free_spot(run, strongest->body.at + BESIDE_VICTIM, run.player->body.radius * BODY_SHARE);
+  use.steps = SuperUse::aloft;
+}
+
+// A wall of fists, at the victim or whoever is near once that has fallen.
+void strike_with_fists(Run& run, SuperUse& use) {
+  constexpr int FISTS = 8;
+  constexpr float WALL = 130;  // pixels to each side
+  Enemy* enemy = run.enemies->alive.get(use.victim);
+  if (!enemy) {
+    enemy = nearest(run, player_at(run), 400);
+    use.victim = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
+  }
+  Vec2 at = enemy ? enemy->body.body() : some_target(run, use, 300);
+  Vec2 way = direction(at - run.player->body.body()), across{-way.y, way.x};
+  for (int fist = 0; fist < FISTS; ++fist) {
+    float aside = WALL * (2 * (float(fist) + run.fx_rng.range(0, 1)) / FISTS - 1);
+    float starts = use.t + run.fx_rng.range(0, 0.08f);
+    use.add({.at = at + across * aside + way * run.fx_rng.range(-10, 0.8f * WALL),
+             .angle = angle(way) + 0.3f * aside / WALL,
+             .starts = starts,
+             .ends = starts + 0.2f});
+  }
+  run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
+  shake(run, 3);
+  if (enemy) hit(run, use.might, *enemy, use.spec->blow, player_at(run));
+}
+
+void strike_hook(Run& run, SuperUse& use) {
+  Enemy* enemy = run.enemies->alive.get(use.victim);
+  Vec2 at = enemy ? enemy->body.at : player_at(run);
+  use.add({.at = at, .angle = -PI / 2, .starts = use.t, .ends = use.t + 0.5f, .look = 1});
+  show_blast(run, use.might, at, 220, 12);
+  if (enemy) hit(run, use.might, *enemy, use.spec->last, player_at(run));
+  hit_all(run, use.might, disc(at, 190), {.factor = 1, .push = 500});
+}
+
 void flurry_of_fists(Run& run, SuperUse& use) {
   constexpr float FIRST = 0.35f, APART = 0.085f, HOOK = 2.5f;
-  constexpr int BLOWS = 22, FISTS = 8;  // in each blow
-  const float WALL = 130;               // pixels to each side
-  const Vec2 BESIDE{-48, 8};
-  auto weight = [](const Enemy& enemy) { return enemy.health.max() * (enemy.boss ? 10 : 1); };
-  if (use.passes(0.05f)) {
-    Enemy* strongest = nullptr;
-    run.enemies->alive.each([&](Enemy& enemy) {
-      if (distance(enemy.body.at, use.centre) > use.spec->reach) return;
-      if (!strongest || weight(enemy) > weight(*strongest)) strongest = &enemy;
-    });
-    if (strongest) {
-      use.victim = run.enemies->alive.handle(*strongest);
-      use.leaps_from = player_at(run);
-      use.goes_to =
-          free_spot(run, strongest->body.at + BESIDE, run.player->body.radius * BODY_SHARE);
-      use.steps = SuperUse::aloft;
-    }
-  }
-  Enemy* enemy = run.enemies->alive.get(use.victim);
+  constexpr int BLOWS = 22;
+  if (use.passes(0.05f)) leap_at_strongest(run, use);
   if (use.t < FIRST) {
     if (use.steps == SuperUse::aloft) leap_along(run, use, (use.t - 0.05f) / 0.28f, 60);
     return;
   }
   if (use.steps == SuperUse::aloft) use.steps = SuperUse::carried, lift_player(run, 0);
 
-  for (int i = 0; i < BLOWS; ++i) {
-    if (!use.passes(FIRST + APART * float(i))) continue;
-    if (!enemy) {
-      enemy = nearest(run, player_at(run), 400);
-      use.victim = enemy ? run.enemies->alive.handle(*enemy) : Handle<Enemy>();
-    }
-    Vec2 at = enemy ? enemy->body.body() : some_target(run, use, 300);
-    Vec2 way = direction(at - run.player->body.body()), across{-way.y, way.x};
-    for (int fist = 0; fist < FISTS; ++fist) {
-      float aside = WALL * (2 * (float(fist) + run.fx_rng.range(0, 1)) / FISTS - 1);
-      float starts = use.t + run.fx_rng.range(0, 0.08f);
-      use.add({.at = at + across * aside + way * run.fx_rng.range(-10, 0.8f * WALL),
-               .angle = angle(way) + 0.3f * aside / WALL,
-               .starts = starts,
-               .ends = starts + 0.2f});
-    }
-    run.particles->burst(at, use.might.tone(Tone::light), 6, 160);
-    shake(run, 3);
-    if (enemy) hit(run, use.might, *enemy, use.spec->blow, player_at(run));
-    enemy = run.enemies->alive.get(use.victim);
-  }
-  if (use.passes(HOOK)) {
-    Vec2 at = enemy ? enemy->body.at : player_at(run);
-    use.add({.at = at, .angle = -PI / 2, .starts = use.t, .ends = use.t + 0.5f, .look = 1});
-    show_blast(run, use.might, at, 220, 12);
-    if (enemy) hit(run, use.might, *enemy, use.spec->last, player_at(run));
-    hit_all(run, use.might, disc(at, 190), {.factor = 1, .push = 500});
-  }
+  for (int i = 0; i < BLOWS; ++i)
+    if (use.passes(FIRST + APART * float(i))) strike_with_fists(run, use);
+  if (use.passes(HOOK)) strike_hook(run, use);
+
+  Enemy* enemy = run.enemies->alive.get(use.victim);
   bool holds = enemy && use.t < HOOK + 0.4f;
   use.steps = holds ? SuperUse::carried : SuperUse::own;
   if (!holds) return;
-  carry_player(run, (enemy->body.at + BESIDE - player_at(run)) * std::min(1.f, 12 * use.dt()),
+  carry_player(run,
+               (enemy->body.at + BESIDE_VICTIM - player_at(run)) * std::min(1.f, 12 * use.dt()),
                use.dt());
   face(run.player->body, angle(enemy->body.at - player_at(run)));
   enemy->push *= std::pow(0.5f, 60 * use.dt());  // keeps it from flying out of the fists
