@@ -90,7 +90,7 @@ void step_play(Run& run, float dt) {
   update_ally(run, *run.ally, dt);
   update_shots(run, dt);
   update_pickups(run, dt);
-  sample_dmg(run, dt);
+  sample_damage(run, dt);
   update_titles(run, dt);
   announce_goal(run);
   update_challenge(run, dt);

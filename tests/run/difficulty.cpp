@@ -35,7 +35,7 @@ TEST_F(DifficultyOfRun, GoesEasyOnWhoIsHurt) {
     EXPECT_FLOAT_EQ(run->difficulty->learned, c.learned) << c.damage;
   }
   EXPECT_LT(adaptation(*run), 0.6f);
-  EXPECT_LT(xp_need(*run, 1), 53);
+  EXPECT_LT(adapted_level_xp(*run, 1), 53);
   change_save().settings.adaptive = false;
   EXPECT_EQ(adaptation(*run), 1);
 }
@@ -65,6 +65,6 @@ TEST_F(DifficultyOfRun, AsksForMoreExperienceWithEveryLevel) {
   };
   for (Case c :
        {Case{1, 53}, {2, 87}, {3, 127}, {5, 228}, {10, 582}, {20, 1722}, {30, 3213}, {50, 7248}})
-    EXPECT_EQ(xp_for(*run, c.level), c.experience);
-  EXPECT_EQ(xp_need(*run, 1), 53);
+    EXPECT_EQ(level_xp(*run, c.level), c.experience);
+  EXPECT_EQ(adapted_level_xp(*run, 1), 53);
 }

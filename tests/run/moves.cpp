@@ -8,7 +8,7 @@ TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
   begin();
   PlayerMove &grown = new_move(*run, "fire-bolt"), &made = new_move(*run, "fire-bolt", TOP_LEVEL);
   for (int i = 0; i < 9; ++i) {
-    EXPECT_EQ(evo_infos(grown).empty(), grown.lvl < TOP_LEVEL);
+    EXPECT_EQ(evolution_choices(grown).empty(), grown.lvl < TOP_LEVEL);
     level_up_move(grown);
   }
   EXPECT_EQ(grown.lvl, TOP_LEVEL);
@@ -19,7 +19,7 @@ TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
   float damage = grown.numbers[Num::dmg];
   evolve(*run, grown, true);
   EXPECT_EQ(grown.numbers[Num::dmg], damage);
-  EXPECT_TRUE(evo_infos(grown).empty());
+  EXPECT_TRUE(evolution_choices(grown).empty());
 }
 
 TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
@@ -27,8 +27,8 @@ TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
   for (const Move& row : MOVES) {
     PlayerMove& move = new_move(*run, row.id, TOP_LEVEL);
     const Evolution* other = other_evolution_of(row.id);
-    ASSERT_EQ(evo_infos(move).size(), other ? 2u : 1u);
-    EXPECT_NE(evo_infos(move)[0].text, "");
+    ASSERT_EQ(evolution_choices(move).size(), other ? 2u : 1u);
+    EXPECT_NE(evolution_choices(move)[0].text, "");
     evolve(*run, move, true);
     EXPECT_EQ(move.name, other ? other->name : evolution_of(row.id).name);
     EXPECT_EQ(move.alt, other != nullptr);

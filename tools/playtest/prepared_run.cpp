@@ -118,7 +118,7 @@ void live_through(Run& run) {
     damage *= 0.46;
   }
   for (int second = 0; second <= RecentDamage::WINDOW; ++second) {
-    sample_dmg(run, 1);
+    sample_damage(run, 1);
     for (const auto& slot : run.slots->all) run.tally->of(slot[0]->id).damage *= 1.004;
   }
   run.tally->allies = {5120, 40};

@@ -58,7 +58,7 @@ void go_off(Scene& scene, Prop& trap) {
 
 void spill_experience(Scene& scene, Vec2 at) {
   constexpr int ORBS = 5;
-  const float all = 0.12f * float(xp_for(scene.run, scene.run.player->level));
+  const float all = 0.12f * float(level_xp(scene.run, scene.run.player->level));
   drop(scene, at, PickupKind::heal);
   for (int i = 0; i < ORBS; ++i) drop(scene, at, PickupKind::xp_big, std::ceil(all / ORBS));
 }

@@ -31,7 +31,7 @@ void add_xp(Scene& scene, float amount) {
   p.xp += amount * xp_factor(scene.run);
   while (p.xp >= p.xp_next) {
     p.xp -= p.xp_next;
-    p.xp_next = float(xp_for(scene.run, ++p.level));
+    p.xp_next = float(level_xp(scene.run, ++p.level));
     ++scene.pending_levels;
   }
 }

@@ -116,7 +116,7 @@ void begin_player(Scene& scene) {
   Player& p = *run.player;
   p.body = body_of(scene.played, 1, shows_alternate(scene.played));
   p.health = fresh_health(run, scene.played);
-  p.xp_next = float(xp_for(run, 1));
+  p.xp_next = float(level_xp(run, 1));
   want_pictures(scene.played, p.body.alternate);
   take_slots(run, first_moves(scene));
 }

@@ -45,8 +45,8 @@ void press(Run& run, OfferAction action) {
 void highlight(Cards& cards, int i) {
   int count = int(cards.offer.cards.size());
   i = (i + count) % count;
-  if (i == cards.sel) return;
-  cards.sel = i;
+  if (i == cards.selected) return;
+  cards.selected = i;
   play(Sfx::hover);
 }
 
@@ -64,16 +64,16 @@ void push_stick(Cards& cards, const Event& event) {
   if (far < RESTS) cards.stick_rests = true;
   if (far <= PUSHED || !cards.stick_rests || cards.wait > 0) return;
   cards.stick_rests = false;
-  highlight(cards, cards.sel + (event.value > 0 ? 1 : -1));
+  highlight(cards, cards.selected + (event.value > 0 ? 1 : -1));
 }
 
 // Shoulder buttons step through the cards, while the keys of the same actions take a card directly.
 void handle_pad(Run& run, const Event& event) {
   Cards& cards = *run.cards;
   if (event.button == SDL_CONTROLLER_BUTTON_DPAD_LEFT || asks_for(event, Action::prev))
-    highlight(cards, cards.sel - 1);
+    highlight(cards, cards.selected - 1);
   else if (event.button == SDL_CONTROLLER_BUTTON_DPAD_RIGHT || asks_for(event, Action::next))
-    highlight(cards, cards.sel + 1);
+    highlight(cards, cards.selected + 1);
 }
 
 void handle_key(Run& run, const Event& event) {
@@ -81,15 +81,15 @@ void handle_key(Run& run, const Event& event) {
   for (int i = 0; i < int(cards.offer.cards.size()); ++i)
     if (event.key == SDL_SCANCODE_1 + i || event.key == SDL_SCANCODE_KP_1 + i)
       return choose(run, i);
-  if (asks_for(event, Action::left)) highlight(cards, cards.sel - 1);
-  if (asks_for(event, Action::right)) highlight(cards, cards.sel + 1);
-  if (asks_for(event, Action::next)) choose(run, cards.sel);
+  if (asks_for(event, Action::left)) highlight(cards, cards.selected - 1);
+  if (asks_for(event, Action::right)) highlight(cards, cards.selected + 1);
+  if (asks_for(event, Action::next)) choose(run, cards.selected);
 }
 
 void answer(Run& run, const Event& event) {
   if (is_press(event)) return touch(run, event.at);
   if (event.kind == EventKind::back || event.repeat) return;
-  if (asks_for(event, Action::confirm)) return choose(run, run.cards->sel);
+  if (asks_for(event, Action::confirm)) return choose(run, run.cards->selected);
   for (OfferAction action : {OfferAction::change, OfferAction::skip})
     if (asks_for(event, key_of(action))) return press(run, action);
   if (event.kind == EventKind::pad_down) handle_pad(run, event);
@@ -123,7 +123,7 @@ void ask(Run& run, Offer offer, float wait) {
   if (!before || before->offer.headline != offer.headline) cards.headline_age = cards.age;
   cards.offer = std::move(offer);
   cards.layout = card_layout(cards.offer);
-  cards.sel = 0;
+  cards.selected = 0;
   cards.wait = wait;
   cards.stick_rests = false;
 }

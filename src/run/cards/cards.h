@@ -16,7 +16,7 @@ constexpr float CARDS_WAIT = 0.7f;  // seconds
 struct Cards {
   Offer offer;               // empty while nothing is asked
   CardLayout layout;         // of those that were dealt last
-  int sel = 0;               // the highlighted one
+  int selected = 0;          // the highlighted one
   float age = 0;             // seconds since they were dealt
   float headline_age = 0;    // the headline can stay over several offers
   float wait = 0;            // seconds until a press counts; negative afterwards

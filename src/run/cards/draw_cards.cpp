@@ -52,7 +52,7 @@ void draw_card_row(Canvas& canvas, const Run& run, const CardLayout& l) {
     CardState state{.age = since,
                     .lit = -cards.wait,
                     .key = device == InputDevice::keys ? i + 1 : 0,
-                    .chosen = i == cards.sel && device != InputDevice::touch};
+                    .chosen = i == cards.selected && device != InputDevice::touch};
     canvas.push();
     canvas.set_fade(stepped_fade(since / 0.12f));
     draw_card(canvas, l, cards.offer.cards[size_t(i)], i, l.card(i).moved({0, below_place(since)}),
@@ -60,8 +60,8 @@ void draw_card_row(Canvas& canvas, const Run& run, const CardLayout& l) {
     canvas.pop();
   };
   for (int i = 0; i < l.count; ++i)
-    if (i != cards.sel) draw(i);
-  draw(cards.sel);  // its glow lies over its neighbours
+    if (i != cards.selected) draw(i);
+  draw(cards.selected);  // its glow lies over its neighbours
 }
 
 // A text or an icon of a centred line.

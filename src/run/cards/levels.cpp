@@ -109,7 +109,7 @@ void each_growing(const Run& run, Do act) {
 
 void add_evolutions(const Run& run, Pool& pool) {
   each_growing(run, [&](PlayerMove& move) {
-    for (const EvoChoice& choice : evo_infos(move))
+    for (const EvolutionChoice& choice : evolution_choices(move))
       pool.push_back({.kind = CardKind::evolution,
                       .tag = std::string(t("EVOLUCIÓN")),
                       .title = fill("%s > %s", t(move.name), t(choice.name)),

@@ -80,12 +80,12 @@ float adaptation_target(const Run& run) {
   return std::clamp(k + run.difficulty->learned, LEAST, MOST);
 }
 
-int xp_for(const Run& run, int level) {
+int level_xp(const Run& run, int level) {
   double l = level;
   double early = run.rules.easy_first_levels ? 0.85 + 0.15 * std::min((l - 1) / 19, 1.0) : 1;
   return int((8 + 6 * l + 1.6 * std::pow(l, 1.75)) * 4 * early);
 }
 
-float xp_need(const Run& run, int level) {
-  return float(xp_for(run, level)) * std::pow(adaptation(run), 0.8f);
+float adapted_level_xp(const Run& run, int level) {
+  return float(level_xp(run, level)) * std::pow(adaptation(run), 0.8f);
 }

@@ -18,5 +18,5 @@ void update_difficulty(Run& run, float dt);
 float adaptation(const Run& run);  // 1 where it does not apply
 float adaptation_target(const Run& run);
 
-int xp_for(const Run& run, int level);     // for the next level
-float xp_need(const Run& run, int level);  // the same for this player
+int level_xp(const Run& run, int level);            // experience needed for the next level
+float adapted_level_xp(const Run& run, int level);  // … with adaptive difficulty

@@ -90,7 +90,7 @@ void open_crater(Run& run) {
   run.particles->ring(above, 6, 120, LILAC, 0.6f, 4);
   play(Sfx::shinyGet);
   scatter(run, PickupKind::coin, at, 14, 5, {40, 28});
-  scatter(run, PickupKind::big_xp, at, 3, std::ceil(0.06 * xp_for(run, run.player->level)),
+  scatter(run, PickupKind::big_xp, at, 3, std::ceil(0.06 * level_xp(run, run.player->level)),
           {30, 20});
   if (run.rng.chance(0.5f)) drop(run, PickupKind::item, at + Vec2{10, 0});
   if (run.rng.chance(0.25f)) drop(run, PickupKind::ticket, at - Vec2{10, 0});

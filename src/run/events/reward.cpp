@@ -20,7 +20,7 @@ void leave_reward(Run& run, Vec2 at, const Reward& reward) {
   scatter(run, item, at, reward.items, 1, AROUND);
   for (int i = 0; i < reward.helps; ++i) drop(run, run.rng.chance(0.5f) ? magnet : bomb, at);
   if (reward.levels <= 0) return;
-  double worth = double(reward.levels) * xp_for(run, run.player->level);
+  double worth = double(reward.levels) * level_xp(run, run.player->level);
   scatter(run, big_xp, at, GEMS, std::ceil(worth / GEMS), AROUND);
 }
 

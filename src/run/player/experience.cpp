@@ -26,7 +26,7 @@ void gain_xp(Run& run, double amount) {
 
 void gain_level(Run& run) {
   Player& p = *run.player;
-  p.xp_next = std::max(1.f, xp_need(run, ++p.level));
+  p.xp_next = std::max(1.f, adapted_level_xp(run, ++p.level));
   owe(run, Choice::level);
 }
 

@@ -76,10 +76,10 @@ void level_up_move(PlayerMove& move) {
   ++move.lvl;
 }
 
-std::vector<EvoChoice> evo_infos(const PlayerMove& move) {
+std::vector<EvolutionChoice> evolution_choices(const PlayerMove& move) {
   if (move.evolved || move.lvl < TOP_LEVEL) return {};
   Evolution natural = evolution_of(move.id);
-  std::vector<EvoChoice> choices = {{natural.name, text_of(natural), false}};
+  std::vector<EvolutionChoice> choices = {{natural.name, text_of(natural), false}};
   if (const Evolution* other = other_evolution_of(move.id))
     choices.push_back({other->name, std::string(t(other->text)), true});
   return choices;

@@ -46,12 +46,13 @@ Slots start_slots(Run& run, const Species& species);      // with one move, or t
 
 // Does nothing at the highest level.
 void level_up_move(PlayerMove& move);
-struct EvoChoice {
+struct EvolutionChoice {
   std::string_view name;  // of the evolved move, to be translated
   std::string text;       // translated
   bool alt;
 };
-std::vector<EvoChoice> evo_infos(const PlayerMove& move);  // empty below the highest level
+// Empty below the highest level.
+std::vector<EvolutionChoice> evolution_choices(const PlayerMove& move);
 void evolve(Run& run, PlayerMove& move, bool alt = false);
 // Fuses two moves. Both become stronger and stay as its parts.
 PlayerMove& fused_move(Run& run, PlayerMove& first, PlayerMove& second);

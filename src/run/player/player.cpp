@@ -94,7 +94,7 @@ void begin_player(Run& run) {
   p.body = make_creature(species, 1, shows_alternate(species));
   p.body.hat = saved().hw_hat && saved().hw_hat_on;
   p.health = fresh_health(run, species);
-  p.xp_next = xp_need(run, 1);
+  p.xp_next = adapted_level_xp(run, 1);
   want_pictures(species, p.body.alternate);
 }
 

@@ -30,7 +30,7 @@ void note_blow(Run& run, const Enemy& enemy, double damage) {
   run.recent_damage->taken.push_back({who, damage});
 }
 
-void sample_dmg(Run& run, float dt) {
+void sample_damage(Run& run, float dt) {
   RecentDamage& recent = *run.recent_damage;
   recent.since += dt;
   if (recent.since < 1) return;

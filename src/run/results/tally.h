@@ -51,6 +51,6 @@ struct RecentDamage {
 };
 
 void note_blow(Run& run, const Enemy& enemy, double damage);
-void sample_dmg(Run& run, float dt);
+void sample_damage(Run& run, float dt);
 double dps(const Run& run, const PlayerMove& move);  // damage a second, lately
 double focused_dps(const Run& run);                  // to a single enemy, at its peak

@@ -87,7 +87,7 @@ void open_large(Run& run, Vec2 at) {
   scatter(run, ticket, at, run.rng.chance(0.35f) ? 2 : 1, 1, {16, 10});
   if (run.rng.chance(0.08f)) drop(run, ticket10, at - Vec2{0, 10});
   if (run.rng.chance(0.5f)) drop(run, item, at + Vec2{14, -14});
-  drop(run, big_xp, at, xp_for(run, run.player->level));
+  drop(run, big_xp, at, level_xp(run, run.player->level));
   float_text(run, at - Vec2{0, 40}, t("¡Cofre de experiencia!"), COINS, 24);
 }
 
@@ -117,7 +117,7 @@ void open_plain(Run& run, Vec2 at) {
   } else if (lot < 0.72f) {
     constexpr int GEMS = 5;
     drop(run, heal, at);
-    scatter(run, big_xp, at, GEMS, std::ceil(xp_for(run, run.player->level) * 0.12 / GEMS),
+    scatter(run, big_xp, at, GEMS, std::ceil(level_xp(run, run.player->level) * 0.12 / GEMS),
             {18, 12});
     float_text(run, at - Vec2{0, 30}, t("¡Cofre de experiencia!"), LEVELS, 22);
   } else if (lot < 0.88f || holds_nothing(run)) {
