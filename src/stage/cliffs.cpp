@@ -21,6 +21,49 @@ uint64_t right_bits(int count) {
   return left_bits(count) << (TILE_PIXELS - count);
 }
 
+using Rows = std::array<uint64_t, TILE_PIXELS>;  // a bit for each pixel of a tile
+
+// The pixels that rounding changes: convex corners lose some, concave ones are filled. Where two
+// rocks only touch at a corner it stays sharp, so that they stay connected. `rock(x, y)` tells
+// whether a neighbour is one, and with 0, 0 the tile itself.
+template <class IsRock>
+Rows corners_of(IsRock rock) {
+  const bool here = rock(0, 0);
+  Rows corners{};
+  for (int end : {-1, 1})
+    for (int side : {-1, 1}) {
+      if (rock(side, 0) == here || rock(0, end) == here || rock(side, end) == here) continue;
+      for (size_t i = 0; i < ROUND.size(); ++i) {
+        int count = here ? ROUND[i] : HOLLOW[i];
+        corners[end < 0 ? i : LAST - i] |= side < 0 ? left_bits(count) : right_bits(count);
+      }
+    }
+  return corners;
+}
+
+// The pixels that have worn off a rock's free sides, except the lower one. `left` and `top` are the
+// tile's first pixels. Nothing wears off beside a corner that is filled in, or a gap would part the
+// two.
+template <class IsRock>
+Rows worn_off(IsRock rock, int left, int top) {
+  Rows gone{};
+  if (!rock(0, 0)) return gone;
+  const bool north = rock(0, -1), south = rock(0, 1), west = rock(-1, 0), east = rock(1, 0);
+  auto open = [&](int i, bool filled_before, bool filled_after) {
+    constexpr int FILLED = int(HOLLOW.size());
+    return !(filled_before && i < FILLED) && !(filled_after && i > LAST - FILLED);
+  };
+  for (int i = 0; i < TILE_PIXELS; ++i) {
+    if (!west && open(i, north && rock(-1, -1), south && rock(-1, 1)))
+      gone[size_t(i)] |= left_bits(worn(top + i, left, 72));
+    if (!east && open(i, north && rock(1, -1), south && rock(1, 1)))
+      gone[size_t(i)] |= right_bits(worn(top + i, left, 73));
+    if (!north && open(i, west && rock(-1, -1), east && rock(1, -1)))
+      for (int row = 0; row < worn(left + i, top, 71); ++row) gone[size_t(row)] |= 1u << i;
+  }
+  return gone;
+}
+
 // The colours of a tile's rocks, pixel by pixel. Transparent means that something else shows.
 struct RaisedRocks {
   const TileSpot& spot;
@@ -87,39 +130,11 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
       auto rock = [&](int x, int y) {
         return (rocks[size_t(dy + y + 2)] >> (dx + x + 2) & 1) != 0;
       };
-      bool here = rock(0, 0), north = rock(0, -1), south = rock(0, 1);
-      bool west = rock(-1, 0), east = rock(1, 0);
-
-      // Rounds convex corners and fills concave ones. Where two rocks only touch at a corner it
-      // stays sharp, so that they stay connected.
-      uint64_t corners[TILE_PIXELS] = {};
-      for (int end : {-1, 1})
-        for (int side : {-1, 1}) {
-          if (rock(side, 0) == here || rock(0, end) == here || rock(side, end) == here) continue;
-          for (size_t i = 0; i < ROUND.size(); ++i) {
-            int count = here ? ROUND[i] : HOLLOW[i];
-            corners[end < 0 ? i : LAST - i] |= side < 0 ? left_bits(count) : right_bits(count);
-          }
-        }
-
-      int from_x = (tile_x + dx) * TILE_PIXELS, from_y = (tile_y + dy) * TILE_PIXELS;
-      uint64_t gone[TILE_PIXELS] = {};
-      // Nothing wears off beside a corner that is filled in, or a gap would part the two.
-      auto open = [&](int i, bool filled_before, bool filled_after) {
-        constexpr int FILLED = int(HOLLOW.size());
-        return !(filled_before && i < FILLED) && !(filled_after && i > LAST - FILLED);
-      };
-      for (int i = 0; here && i < TILE_PIXELS; ++i) {
-        if (!west && open(i, north && rock(-1, -1), south && rock(-1, 1)))
-          gone[i] |= left_bits(worn(from_y + i, from_x, 72));
-        if (!east && open(i, north && rock(1, -1), south && rock(1, 1)))
-          gone[i] |= right_bits(worn(from_y + i, from_x, 73));
-        if (!north && open(i, west && rock(-1, -1), east && rock(1, -1)))
-          for (int row = 0; row < worn(from_x + i, from_y, 71); ++row) gone[row] |= 1u << i;
-      }
-      for (int y = 0; y < TILE_PIXELS; ++y) {
-        uint64_t row = (here ? (1u << TILE_PIXELS) - 1 : 0) ^ corners[y];
-        size_t at = size_t((dy + 1) * TILE_PIXELS + y);
+      const Rows corners = corners_of(rock);
+      const Rows gone = worn_off(rock, (tile_x + dx) * TILE_PIXELS, (tile_y + dy) * TILE_PIXELS);
+      for (size_t y = 0; y < TILE_PIXELS; ++y) {
+        uint64_t row = (rock(0, 0) ? (1u << TILE_PIXELS) - 1 : 0) ^ corners[y];
+        size_t at = size_t((dy + 1) * TILE_PIXELS) + y;
         whole_[at] |= row << ((dx + 1) * TILE_PIXELS);
         rows_[at] |= (row & ~gone[y]) << ((dx + 1) * TILE_PIXELS);
       }
