@@ -189,6 +189,32 @@ float airborne(const Creature& c) {
   return 1 - float(c.frame) / float(std::max(1, c.sheet(c.clip).frames - 1));
 }
 
+// Where the surface of a liquid meets it.
+Vec2 waterline(const Creature& c) {
+  return c.at + Vec2{0, NEARER * BODY * c.size - GROUND_SCALE / 2};
+}
+
+// Its shadow on the ground, and the ripples that it makes in a liquid.
+void draw_under_foot(Canvas& canvas, const Creature& c, float sunk, float seen) {
+  if (sunk < 1) draw_pool(canvas, c.at, c.shadow, c.pool.faded((1 - sunk) * seen));
+  if (sunk <= 0) return;
+  const float part = std::fmod(c.bob / 8, 1.f);
+  draw_ripple(canvas, waterline(c), c.shadow * (1.1f + 0.6f * part),
+              c.foam.faded(0.5f * (1 - part) * seen * sunk), Ripple::whole);
+}
+
+// Draws its silhouette around where the body will be, the outer line first.
+template <class Draw>
+void draw_outlines(const Creature& c, float seen, Look& look, Draw draw) {
+  constexpr Vec2 LINE[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
+  look.flash = 1;
+  look.tint = c.outer_rim.faded(seen);
+  for (Vec2 aside : LINE)
+    if (c.outer_rim.a > 0) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
+  look.tint = c.rim.faded(seen);
+  for (Vec2 aside : std::span(LINE).first(c.half_rim ? 2 : 4)) draw(aside);
+}
+
 }  // namespace
 
 const Sheet& Creature::sheet(Clip which) const {
@@ -352,23 +378,15 @@ Rect extent(const Creature& c) {
 void draw_creature(Canvas& canvas, const Creature& c) {
   CreatureFrame shown = frame_of(c, c.facing);
   if (!shown.picture) return;
-
-  float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
-  int hidden = sunk_pixels(c);
-  float sunk = hidden ? c.wading : 0;
-  Vec2 waterline = c.at + Vec2{0, NEARER * BODY * c.size - GROUND_SCALE / 2};
-  if (sunk < 1) draw_pool(canvas, c.at, c.shadow, c.pool.faded((1 - sunk) * seen));
-  if (sunk > 0) {
-    float part = std::fmod(c.bob / 8, 1.f);
-    draw_ripple(canvas, waterline, c.shadow * (1.1f + 0.6f * part),
-                c.foam.faded(0.5f * (1 - part) * seen * sunk), Ripple::whole);
-  }
+  const float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
+  const int hidden = sunk_pixels(c);
+  const float sunk = hidden ? c.wading : 0;
+  draw_under_foot(canvas, c, sunk, seen);
 
   Look look;
   look.part = shown.part;
   shown.foot.y -= std::round(float(hidden) * shown.painted);
   if (hidden) look.part.h = std::min(shown.foot.y + NEARER * shown.painted, shown.part.h);
-  Vec2 at = c.at - Vec2{0, height_above_ground(c)};
   const Vec2 head = c.hat ? head_of(shown) : Vec2{};
   const Vec2 lean = lean_of(c, shown.painted);
   const float scale = SEEN * shown.scale;
@@ -379,23 +397,15 @@ void draw_creature(Canvas& canvas, const Creature& c) {
                      scale * shown.painted, look);
   };
   canvas.push();
-  canvas.move(at);
+  canvas.move(c.at - Vec2{0, height_above_ground(c)});
   canvas.scale(c.stretch);
-  if (c.rim.a > 0) {
-    constexpr Vec2 LINE[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
-    look.flash = 1;
-    look.tint = c.outer_rim.faded(seen);
-    for (Vec2 aside : LINE)
-      if (c.outer_rim.a > 0) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
-    look.tint = c.rim.faded(seen);
-    for (Vec2 aside : std::span(LINE).first(c.half_rim ? 2 : 4)) draw(aside);
-  }
+  if (c.rim.a > 0) draw_outlines(c, seen, look, draw);
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   look.tint = mix(c.tint, Colour(1, 1, 1, c.tint.a), look.flash).faded(seen);  // it flashes white
   draw({});
   canvas.pop();
   if (sunk > 0)
-    draw_ripple(canvas, waterline, c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
+    draw_ripple(canvas, waterline(c), c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
 }
 
 void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pixel) {
