@@ -77,11 +77,15 @@ struct RaisedRocks {
 
   // The shadow on the ground beside them.
   Rgba shade(Rgba ground, int x, int y) const {
-    if (shape.at(x, y - 1) || shape.at(x - 1, y - 2) || shape.at(x - 2, y - 3))
-      return darker(ground, 10);
+    auto falls = [&](int from, int to) {
+      for (int far = from; far <= to; ++far)
+        if (shape.at(x - far, y - 1 - 2 * far)) return true;
+      return false;
+    };
+    if (falls(0, 3)) return darker(ground, 10);
     const bool beside_step =
         is_step && (covers(x + 1, y) || covers(x + 2, y) || covers(x, y + 1) || covers(x, y + 2));
-    return shape.at(x - 3, y - 5) || beside_step ? darker(ground, 13) : ground;
+    return falls(4, 6) || beside_step ? darker(ground, 13) : ground;
   }
 
   // The front, whose upper edge is broken.

@@ -49,19 +49,19 @@ void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
   draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
 }
 
-// An arrow above the head. It comes and goes with the crowd.
+// An arrow above the head, as large as the crowd.
 void draw_arrow_above(Canvas& canvas, const Run& run, const Creature& body) {
-  constexpr float NEAR = 220, FEW = 2, MANY = 6, PIXEL = GROUND_SCALE;
-  constexpr int ROWS = 6;
-  float crowd = 0;
+  constexpr float NEAR = 220, PIXEL = GROUND_SCALE;
+  constexpr int FEWEST = 3, MOST = 6;  // enemies, and rows of pixels
+  int crowd = 0;
   run.enemies->alive.each(
       [&](const Enemy& enemy) { crowd += distance(enemy.body.at, body.at) < NEAR; });
-  const float seen = std::clamp((crowd - FEW) / (MANY - FEW), 0.f, 1.f);
+  if (crowd < FEWEST) return;
   const Vec2 tip = on_pixels(run, canvas, body.head(7 + 2 * std::sin(5 * body.bob)));
   auto draw = [&](float wider, Colour colour) {
-    for (int row = 0; row < ROWS; ++row) {
+    for (int row = 0; row < std::min(crowd, MOST); ++row) {
       const float half = (0.5f + float(row)) * PIXEL, top = tip.y - float(row + 1) * PIXEL;
-      canvas.box(Rect{tip.x - half, top, 2 * half, PIXEL}.grown(wider), colour.faded(seen));
+      canvas.box(Rect{tip.x - half, top, 2 * half, PIXEL}.grown(wider), colour);
     }
   };
   draw(PIXEL, OUTER_RIM);
