@@ -143,7 +143,10 @@ TEST(Ground, IsWetWhereItIsPaintedWet) {
         if (std::abs(depth) > 2 || ground.terrain(tile_of(pixel * GROUND_SCALE)) == Terrain::wall)
           continue;
         Rgba colour = painted.at(x, y);
-        bool wet = colour == c.foam || colour == c.liquid_light || colour == c.liquid;
+        auto is = [&](Rgba tone) {  // also in the shadow of a cliff
+          return colour == tone || colour == darker(tone, 13) || colour == darker(tone, 10);
+        };
+        bool wet = is(c.foam) || is(c.liquid_light) || is(c.liquid);
         wrong += wet != (depth > 0);
         ++shores;
       }

@@ -137,9 +137,11 @@ void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
                             .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
                             .alpha = near * std::min(1.f, (shot.life - shot.age) / FADES)};
-  // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. Rings are
-  // thin, and an outline would fill them.
-  if (row_of(shot.shape).flight == Flight::upright && shot.shape != EffectShape::ring)
+  // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. White
+  // marks them as the player's: rings, which an outline would fill, have it inside.
+  if (shot.shape == EffectShape::ring)
+    canvas.disc(middle, 5 * GROUND_SCALE * sprite.scale, Colour(1, 1, 1, 0.4f * sprite.alpha));
+  else if (row_of(shot.shape).flight == Flight::upright)
     draw_effect_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);
 }

@@ -23,10 +23,12 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   canvas.pop();
   // Red like all threats, because the player's own shots can have the same shape.
   Vec2 middle = shot.at - Vec2{0, LIFT};
-  canvas.disc(middle, 13, GLOW.alpha(0.5f));
-  canvas.ring(middle, 13 + GROUND_SCALE, GROUND_SCALE, DARK);
-  canvas.ring(middle, 13, GROUND_SCALE, GLOW.alpha(1));
   MoveVis look = vis_of(shot.type);
+  const ShapeRow& shape = row_of(look.proj);
+  const float around = std::clamp(0.55f * GROUND_SCALE * float(shape.w), 13.f, 18.f);
+  canvas.disc(middle, around, GLOW.alpha(0.5f));
+  canvas.ring(middle, around + GROUND_SCALE, GROUND_SCALE, DARK);
+  canvas.ring(middle, around, GROUND_SCALE, GLOW.alpha(1));
   draw_effect(canvas, middle,
               {.shape = look.proj,
                .palette = look.pal,
