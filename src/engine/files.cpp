@@ -61,7 +61,7 @@ bool flush_folder_of(const std::string& path) {
   return flushed;
 }
 
-int taken_file = -1;
+int locked_file = -1;
 
 }  // namespace
 
@@ -138,14 +138,14 @@ bool move_file(const std::string& from, const std::string& to) {
   return std::rename(from.c_str(), to.c_str()) == 0 && flush_folder_of(to);
 }
 
-bool take_file(const std::string& path, double patience) {
-  release_file();
-  taken_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+bool lock_file(const std::string& path, double patience) {
+  unlock_file();
+  locked_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
   constexpr double PAUSE = 0.1;
-  for (; taken_file >= 0 && flock(taken_file, LOCK_EX | LOCK_NB) != 0; patience -= PAUSE) {
+  for (; locked_file >= 0 && flock(locked_file, LOCK_EX | LOCK_NB) != 0; patience -= PAUSE) {
     if (errno != EWOULDBLOCK) break;  // this disk doesn't support locks
     if (patience <= 0) {
-      release_file();
+      unlock_file();
       return false;
     }
     usleep(unsigned(PAUSE * 1e6));
@@ -153,9 +153,9 @@ bool take_file(const std::string& path, double patience) {
   return true;
 }
 
-void release_file() {
-  if (taken_file >= 0) close(taken_file);
-  taken_file = -1;
+void unlock_file() {
+  if (locked_file >= 0) close(locked_file);
+  locked_file = -1;
 }
 
 bool make_folder(const std::string& path) {

@@ -37,5 +37,5 @@ bool make_folder(const std::string& path);
 
 // Locks a file for this process, until it ends, releases it or locks another one. False if another
 // process still holds it after `patience` seconds.
-bool take_file(const std::string& path, double patience = 0);
-void release_file();
+bool lock_file(const std::string& path, double patience = 0);
+void unlock_file();

@@ -71,7 +71,7 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   SaveFound found = SaveFound::nothing;
   untouchable = failed = false;
   constexpr double SECONDS_TO_END = 1;  // for another instance that is just closing
-  ours = take_file(folder + "save.lock", SECONDS_TO_END);
+  ours = lock_file(folder + "save.lock", SECONDS_TO_END);
   known = hash_of("");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
     ReadResult file = read_file(folder + name, LARGEST);
@@ -96,16 +96,16 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
 SaveOwner owner_of_save_file() {
   if (ours) return SaveOwner::this_game;
   const std::string& folder = user_folder();
-  if (!take_file(folder + "save.lock")) return SaveOwner::another_game;
+  if (!lock_file(folder + "save.lock")) return SaveOwner::another_game;
   ours = hash_of(read_file(folder + "save.json", LARGEST).bytes) == known;
   if (ours) return SaveOwner::this_game;
-  release_file();
+  unlock_file();
   return SaveOwner::nobody;
 }
 
 void release_save_file() {
   ours = false;
-  release_file();
+  unlock_file();
 }
 
 void write_save_file(std::string text) {

@@ -8,7 +8,8 @@
 
 #include "progress/save.h"
 
-// Compact JSON with sorted keys.
+// Compact JSON with sorted keys. The save stays as it is; it isn't const because the reader visits
+// the same list of fields.
 std::string text_of(Save& save);
 
 // Values that are missing or of the wrong type are taken from `fresh`. Nothing if the text isn't a
