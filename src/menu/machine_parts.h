@@ -1,15 +1,16 @@
 #pragma once
 
-// Where the pieces of the menu's two machines lie. All places are pixels of the machine, whose
-// corner is 0,0; a piece's place is its own upper left corner. The pieces are painted from
-// data/things/machines.txt into assets/machines. What turns lies in one picture, turn beside turn.
+// The layout of the menu's two machines, in pixels from a machine's upper left corner. Unless noted
+// otherwise, a position is a piece's own upper left corner. The pieces are painted from
+// data/things/machines.txt into assets/machines; those that rotate are sheets with one frame for
+// each angle, side by side.
 
 #include <array>
 
 #include "engine/maths.h"
 
-// From back to front: stage, `slots`, each reel with its symbols and `reel_shade`, `reel_glass`,
-// `to_right` and `to_left`, lamps, what lies in the tray, shaft, knob.
+// Drawn from back to front: stage, `slots`, each reel with its symbols and `reel_shade`,
+// `reel_glass`, `to_right` and `to_left`, lamps, the contents of the tray, shaft, knob.
 namespace slot_machine {
 
 constexpr Vec2 SIZE{176, 170};
@@ -30,9 +31,9 @@ constexpr std::array<Vec2, 44> LAMPS = [] {
   return all;
 }();
 
-constexpr Vec2 WORDS{81, 108};  // the middle of what the machine says, on 86 x 12
+constexpr Vec2 WORDS{81, 108};  // centre of its display, 86 x 12
 
-// `won_ball` (24 x 30) peeps out over the tray; ten beads (`bead_ball`, 13 x 13) lie in it.
+// In the tray: `won_ball` (24 x 30), or ten beads (`bead_ball`, 13 x 13).
 constexpr Vec2 WON{69, 114}, FIRST_BEAD{30, 130};
 constexpr float BEAD_STEP = 10;
 
@@ -40,15 +41,16 @@ constexpr float BEAD_STEP = 10;
 constexpr float KNOB_X = 152, KNOB_UP = 27, KNOB_DOWN = 75;
 constexpr float SHAFT_X = 156, SHAFT_FOOT = 82;
 
-// The stage: floor and wall meet at this row of the machine. `stage_wall_night` stands on it,
-// `stage_floor_night` hangs from it, both with their middle behind the machine's. The drapes stand
-// at the view's edges, 10 rows deeper; the swags hang from its upper edge, side by side.
+// The stage behind it, centred: `stage_wall_night` ends at this row, and `stage_floor_night` begins
+// there. The drapes stand at the edges of the view, 10 rows lower. The swags are repeated along its
+// upper edge.
 constexpr float STAGE_ROW = 155, DRAPE_FOOT = 10, SWAG_STEP = 61;
 
 }  // namespace slot_machine
 
-// From back to front: `capsules_normal`, `globe_normal`, the heap, `glass`, `dome_normal`, `dial`,
-// what falls. With pumpkins the names end in `pumpkin`, and `dome_face` flickers over the dome.
+// Drawn from back to front: `capsules_normal`, `globe_normal`, the heap, `glass`, `dome_normal`,
+// `dial`, the coin and the capsule. On Halloween the names end in `pumpkin`, and `dome_face`
+// flickers on the dome.
 namespace capsule_machine {
 
 constexpr Vec2 SIZE{134, 174};
@@ -71,9 +73,8 @@ constexpr float DISC_SIZE = 22;  // `disc_fire`, `disc_locked`
 constexpr int FLIPS = 5;         // of coins and discs, from the face to the edge
 constexpr float FLIP_WIDTHS[FLIPS] = {1, 0.82f, 0.56f, 0.3f, 0.12f};
 
-// Its corner: `room_wall_normal` stands on this row of the machine, `room_floor_normal` hangs from
-// it, both with their middle behind the machine's. The pennants hang side by side from the upper
-// edge.
+// The room behind it, centred: `room_wall_normal` ends at this row, and `room_floor_normal` begins
+// there. The pennants are repeated along the upper edge of the view.
 constexpr float ROOM_ROW = 148, PENNANTS_STEP = 84;
 
 }  // namespace capsule_machine
