@@ -6,6 +6,7 @@
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/secrets.h"
+#include "run/player/draw_player.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/player/stats.h"
@@ -129,18 +130,17 @@ void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
   canvas.pop();
   const Vec2 middle = shot.at - Vec2{0, LIFT};
   const float grown = std::max(1.f, shot.radius / 8);
-  const Creature& player = run.player->body;  // which its own shots don't hide
-  const float near = std::clamp(distance(middle, player.body()) / player.body_height, 0.2f, 1.f);
+  const float opacity = opacity_near_player(run, middle, 0.2f);
   const EffectSprite sprite{.shape = shot.shape,
                             .palette = shot.palette,
                             .frame = int(12 * shot.age),
                             .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
                             .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
-                            .alpha = near * std::min(1.f, (shot.life - shot.age) / FADES)};
+                            .alpha = opacity * std::min(1.f, (shot.life - shot.age) / FADES)};
   // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. White
   // marks them as the player's: rings, which an outline would fill, have it inside.
   if (shot.shape == EffectShape::ring)
-    canvas.disc(middle, 5 * GROUND_SCALE * sprite.scale, Colour(1, 1, 1, 0.4f * sprite.alpha));
+    canvas.disc(middle, 5 * GROUND_SCALE * sprite.scale, Colour(1, 1, 1, 0.25f * sprite.alpha));
   else if (row_of(shot.shape).flight == Flight::upright)
     draw_effect_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);

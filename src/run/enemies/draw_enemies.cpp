@@ -130,13 +130,13 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
 
 // The player stands out: who crowds around it is darker, and so is any wild one of its own species.
 Colour in_shade(const Run& run, const Enemy& enemy, Colour tint) {
-  constexpr Colour SHADE{0.52f, 0.5f, 0.62f};
+  constexpr Colour SHADE{0.6f, 0.58f, 0.7f, 0.55f};
   constexpr float NEAR = 30, FAR = 75;  // world pixels
   const Creature& player = run.player->body;
   float far = distance(enemy.body.at, player.at);
   float shade = std::clamp((FAR - far) / (FAR - NEAR), 0.f, 1.f);
   if (enemy.def.species == player.species) shade = 1;
-  return mix(tint, {tint.r * SHADE.r, tint.g * SHADE.g, tint.b * SHADE.b, tint.a}, shade);
+  return mix(tint, {tint.r * SHADE.r, tint.g * SHADE.g, tint.b * SHADE.b, tint.a * SHADE.a}, shade);
 }
 
 void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float bars) {

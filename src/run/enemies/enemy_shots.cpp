@@ -2,6 +2,7 @@
 
 #include "run/enemies/enemy.h"
 #include "run/player/damage.h"
+#include "run/player/draw_player.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
@@ -67,5 +68,10 @@ void update_enemy_shots(Run& run, float dt) {
 }
 
 void draw_enemy_shots(Canvas& canvas, const Run& run) {
-  run.enemy_shots->flying.each([&](const EnemyShot& shot) { draw_enemy_shot(canvas, shot); });
+  run.enemy_shots->flying.each([&](const EnemyShot& shot) {
+    canvas.push();
+    canvas.set_fade(opacity_near_player(run, shot.at - Vec2{0, LIFT}, 0.45f));
+    draw_enemy_shot(canvas, shot);
+    canvas.pop();
+  });
 }

@@ -38,14 +38,17 @@ void draw_shield(Canvas& canvas, const Run& run) {
                 std::min(float(left), 1.f));
 }
 
-// A pale disc beneath the foot, which nobody else has. It lies above the crowd, as the player does.
+// A pale disc beneath the foot, which nobody else has. It lies above the crowd, as the player does,
+// and reddens after a hit, so that the creature itself keeps its colours.
 void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
   constexpr Vec2 AROUND[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
   Vec2 foot = on_pixels(run, canvas, body.at);
   float radius = body.shadow + 5 * GROUND_SCALE;
   for (Vec2 aside : AROUND)
     draw_ripple(canvas, foot + aside * GROUND_SCALE, radius, OUTER_RIM.alpha(0.5f), Ripple::whole);
-  draw_pool(canvas, foot, radius, LIGHT.alpha(0.35f));
+  constexpr Colour HURT{0xff3048, 0.9f};
+  const float healed = run.hud->hits > 0 ? std::min(1.f, run.hud->hit_t / 0.4f) : 1;
+  draw_pool(canvas, foot, radius, mix(HURT, LIGHT.alpha(0.35f), healed));
   draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
 }
 
@@ -68,20 +71,13 @@ void draw_arrow_above(Canvas& canvas, const Run& run, const Creature& body) {
   draw(0, GOLD);
 }
 
-// The player reddens for a moment. Its outline stays white: a red one marks bosses.
-Colour tint_after_hit(float since_hit) {
-  constexpr float LASTS = 0.3f;
-  constexpr Colour RED{1.1f, 0.6f, 0.57f};
-  return mix(RED, BRIGHT, std::min(1.f, since_hit / LASTS));
-}
-
 }  // namespace
 
 void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
   Creature body = seen_player(run);
   body.flash *= HIT_FLASH;
-  body.tint = (run.hud->hits > 0 ? tint_after_hit(run.hud->hit_t) : BRIGHT).alpha(body.tint.a);
+  body.tint = BRIGHT.alpha(body.tint.a);
   canvas.place({ORDER_PLAYER});
   if (!has_ended(run)) draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);
@@ -95,4 +91,9 @@ void draw_partner(Canvas& canvas, const Run& run) {
   Creature body = run.partner->body;
   body.rim = FRIEND_RIM;
   draw_steered(canvas, run, body, ORDER_PARTNER);
+}
+
+float opacity_near_player(const Run& run, Vec2 at, float least) {
+  const Creature& body = run.player->body;
+  return std::clamp(distance(at, body.body()) / body.body_height, least, 1.f);
 }
