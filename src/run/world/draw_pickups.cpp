@@ -12,12 +12,12 @@ namespace {
 
 using enum PickupKind;
 
-struct Look {
+struct PickupLook {
   const char* icon;
   Colour glow;
 };
 // From `coin` on; experience has pictures of its own.
-constexpr Look LOOKS[] = {
+constexpr PickupLook PICKUP_LOOKS[] = {
     {"coin", GOLD},
     {"ticket", GOLD},
     {"ticket10", VIOLET},
@@ -30,10 +30,10 @@ constexpr Look LOOKS[] = {
     {"ball", CORAL},
     {"hw_candy", Colour(0xff8a2a)},
 };
-static_assert(std::size(LOOKS) + 2 == PICKUP_KINDS);
+static_assert(std::size(PICKUP_LOOKS) + 2 == PICKUP_KINDS);
 
-const Look& look_of(PickupKind kind) {
-  return LOOKS[int(kind) - int(coin)];
+const PickupLook& look_of(PickupKind kind) {
+  return PICKUP_LOOKS[int(kind) - int(coin)];
 }
 
 void draw_pickup_shadow(Canvas& canvas, Vec2 at) {
@@ -48,7 +48,7 @@ void draw_gem(Canvas& canvas, Vec2 at, bool large) {
 }
 
 void draw_thing(Canvas& canvas, const Pickup& one) {
-  const Look& look = look_of(one.kind);
+  const PickupLook& look = look_of(one.kind);
   // It hops gently, to stand out.
   Vec2 middle = one.at - Vec2{0, 13 + 2 * std::abs(std::sin(3 * one.age))};
   canvas.disc(middle, 15, look.glow.alpha(0.22f));
