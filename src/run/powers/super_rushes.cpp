@@ -134,8 +134,7 @@ void strike_with_fists(Run& run, SuperUse& use) {
   if (enemy) hit(run, use.might, *enemy, use.spec->blow, player_at(run));
 }
 
-void strike_hook(Run& run, SuperUse& use) {
-  Enemy* enemy = run.enemies->alive.get(use.victim);
+void strike_hook(Run& run, SuperUse& use, Enemy* enemy) {
   Vec2 at = enemy ? enemy->body.at : player_at(run);
   use.add({.at = at, .angle = -PI / 2, .starts = use.t, .ends = use.t + 0.5f, .look = 1});
   show_blast(run, use.might, at, 220, 12);
@@ -155,9 +154,9 @@ void flurry_of_fists(Run& run, SuperUse& use) {
 
   for (int i = 0; i < BLOWS; ++i)
     if (use.passes(FIRST + APART * float(i))) strike_with_fists(run, use);
-  if (use.passes(HOOK)) strike_hook(run, use);
-
   Enemy* enemy = run.enemies->alive.get(use.victim);
+  if (use.passes(HOOK)) strike_hook(run, use, enemy);
+
   bool holds = enemy && use.t < HOOK + 0.4f;
   use.steps = holds ? SuperUse::carried : SuperUse::own;
   if (!holds) return;
