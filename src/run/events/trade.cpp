@@ -64,10 +64,7 @@ Deal buy(Run& run, Ware ware) {
 }
 
 int price_of_change(const Run& run) {
-  constexpr int KNOWN = int(std::size(CHANGES_COST));
-  int changes = run.map_events->trade->changes;
-  return changes < KNOWN ? CHANGES_COST[changes]
-                         : CHANGES_COST[KNOWN - 1] + MORE * (changes - KNOWN + 1);
+  return rising_price(CHANGES_COST, MORE, run.map_events->trade->changes);
 }
 
 bool can_change_offers(const Run& run) {

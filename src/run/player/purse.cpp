@@ -13,3 +13,8 @@ bool pay(Run& run, int Purse::*what, int count) {
   if (what == &Purse::coins) run.purse->coins_spent += count;
   return true;
 }
+
+int rising_price(std::span<const int> first, int more, int bought) {
+  const int listed = int(first.size());
+  return bought < listed ? first[size_t(bought)] : first.back() + more * (bought - listed + 1);
+}

@@ -2,6 +2,8 @@
 
 // Coins, tickets and other loot collected in this run.
 
+#include <span>
+
 struct Run;
 
 constexpr int MOST_SPHERES = 6;
@@ -18,3 +20,6 @@ struct Purse {
 // earn(run, &Purse::tickets, 2);
 void earn(Run& run, int Purse::*what, int count);
 bool pay(Run& run, int Purse::*what, int count);  // false if there isn't enough
+// The price of something that gets dearer each time: the first ones are listed, and each one after
+// those costs `more` than the last.
+int rising_price(std::span<const int> first, int more, int bought);

@@ -70,10 +70,7 @@ void buy_chest(Run& run) {
 }  // namespace
 
 int paid_cost(const Run& run) {
-  constexpr int KNOWN = int(std::size(FIRST_COSTS));
-  int bought = run.purse->chests_bought;
-  return bought < KNOWN ? FIRST_COSTS[bought]
-                        : FIRST_COSTS[KNOWN - 1] + MORE * (bought - KNOWN + 1);
+  return rising_price(FIRST_COSTS, MORE, run.purse->chests_bought);
 }
 
 std::optional<Prompt> chest_prompt(const Run& run) {
