@@ -195,23 +195,23 @@ Vec2 waterline(const Creature& c) {
 }
 
 // Its shadow on the ground, and the ripples that it makes in a liquid.
-void draw_under_foot(Canvas& canvas, const Creature& c, float sunk, float seen) {
-  if (sunk < 1) draw_pool(canvas, c.at, c.shadow, c.pool.faded((1 - sunk) * seen));
+void draw_under_foot(Canvas& canvas, const Creature& c, float sunk, float opacity) {
+  if (sunk < 1) draw_pool(canvas, c.at, c.shadow, c.pool.faded((1 - sunk) * opacity));
   if (sunk <= 0) return;
   const float part = std::fmod(c.bob / 8, 1.f);
   draw_ripple(canvas, waterline(c), c.shadow * (1.1f + 0.6f * part),
-              c.foam.faded(0.5f * (1 - part) * seen * sunk), Ripple::whole);
+              c.foam.faded(0.5f * (1 - part) * opacity * sunk), Ripple::whole);
 }
 
 // Draws its silhouette around where the body will be, the outer line first.
 template <class Draw>
-void draw_outlines(const Creature& c, float seen, Look& look, Draw draw) {
+void draw_outlines(const Creature& c, float opacity, Look& look, Draw draw) {
   constexpr Vec2 LINE[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
   look.flash = 1;
-  look.tint = c.outer_rim.faded(seen);
+  look.tint = c.outer_rim.faded(opacity);
   for (Vec2 aside : LINE)
     if (c.outer_rim.a > 0) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
-  look.tint = c.rim.faded(seen);
+  look.tint = c.rim.faded(opacity);
   for (Vec2 aside : std::span(LINE).first(c.half_rim ? 2 : 4)) draw(aside);
 }
 
@@ -378,10 +378,10 @@ Rect extent(const Creature& c) {
 void draw_creature(Canvas& canvas, const Creature& c) {
   CreatureFrame shown = frame_of(c, c.facing);
   if (!shown.picture) return;
-  const float seen = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
+  const float opacity = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
   const int hidden = sunk_pixels(c);
   const float sunk = hidden ? c.wading : 0;
-  draw_under_foot(canvas, c, sunk, seen);
+  draw_under_foot(canvas, c, sunk, opacity);
 
   Look look;
   look.part = shown.part;
@@ -399,13 +399,14 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   canvas.push();
   canvas.move(c.at - Vec2{0, height_above_ground(c)});
   canvas.scale(c.stretch);
-  if (c.rim.a > 0) draw_outlines(c, seen, look, draw);
+  if (c.rim.a > 0) draw_outlines(c, opacity, look, draw);
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
-  look.tint = mix(c.tint, Colour(1, 1, 1, c.tint.a), look.flash).faded(seen);  // it flashes white
+  look.tint =
+      mix(c.tint, Colour(1, 1, 1, c.tint.a), look.flash).faded(opacity);  // it flashes white
   draw({});
   canvas.pop();
   if (sunk > 0)
-    draw_ripple(canvas, waterline(c), c.shadow, c.foam.faded(0.9f * seen * sunk), Ripple::front);
+    draw_ripple(canvas, waterline(c), c.shadow, c.foam.faded(0.9f * opacity * sunk), Ripple::front);
 }
 
 void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pixel) {

@@ -26,17 +26,17 @@ float widest(const Creature& body) {
 
 // On the pixel grid of the ground, with a dark frame, to be readable over any creature. Those of
 // bosses don't run behind the clock; the bar above the moves tells the same.
-void draw_health_bar(Canvas& canvas, const Run& run, const Enemy& enemy, float seen) {
+void draw_health_bar(Canvas& canvas, const Run& run, const Enemy& enemy, float opacity) {
   constexpr float CLOCK = 110;  // units from the upper edge, with the notes below it
   float share = float(enemy.health.share());
-  if (seen <= 0 || (!enemy.boss && share >= 1)) return;
+  if (opacity <= 0 || (!enemy.boss && share >= 1)) return;
   constexpr float PIXEL = GROUND_SCALE;
   float wide = PIXEL * (enemy.boss ? 40 : 11), high = PIXEL * (enemy.boss ? 3 : 1);
   Vec2 at = on_ground_pixel(enemy.head(enemy.boss ? 14 : 12) - Vec2{wide / 2, 0});
   if (enemy.boss && on_screen(run, at).y < CLOCK) return;
-  canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), DARK.faded(seen));
+  canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), DARK.faded(opacity));
   canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high},
-             (enemy.boss ? GOLD : BAR).faded(seen));
+             (enemy.boss ? GOLD : BAR).faded(opacity));
 }
 
 // Makes thieves visible from afar.
@@ -114,9 +114,9 @@ void outline(Creature& body, const Enemy& enemy) {
 }
 
 // Draws it in front of creatures whose feet are up to `before` pixels lower.
-void draw_body(Canvas& canvas, const Run& run, Creature body, float seen, float before = 0) {
+void draw_body(Canvas& canvas, const Run& run, Creature body, float opacity, float before = 0) {
   canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y + before});
-  body.tint.a *= seen;
+  body.tint.a *= opacity;
   draw_standing(canvas, run, body);
 }
 

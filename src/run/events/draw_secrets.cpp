@@ -34,23 +34,23 @@ void draw_glimmer(Canvas& canvas, const Secret& secret) {
   draw_pixel_disc(canvas, secret.at - Vec2{0, 6}, 3, Colour(1, 1, 1, 0.15f + 0.45f * beat * beat));
 }
 
-void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
-  draw_land_picture(canvas, files.ring, secret.at, Colour().alpha(seen), LIES);
+void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, float opacity) {
+  draw_land_picture(canvas, files.ring, secret.at, Colour().alpha(opacity), LIES);
   float beat = 2 * std::sin(4 * secret.age);
-  draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 18 + beat, GOLD.alpha(0.25f * seen));
-  draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 7, GOLD.alpha(seen));
+  draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 18 + beat, GOLD.alpha(0.25f * opacity));
+  draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 7, GOLD.alpha(opacity));
 }
 
 // The number of bars shows the order of the stones.
-void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
+void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float opacity) {
   constexpr float BAR = 2 * GROUND_SCALE, APART = 4 * GROUND_SCALE, HIGH = 6 * GROUND_SCALE;
   for (int i = 0; i < 3; ++i) {
     const Vec2 at = on_ground_pixel(place_of_stone(secret, i));
     const int number = secret.order[size_t(i)];
     const bool stepped = number < secret.next;
-    const Colour colour = (stepped ? STEPPED : UNTOUCHED).alpha(seen);
-    if (stepped) draw_pixel_disc(canvas, at, 30, colour.alpha(0.3f * seen));
-    draw_land_picture(canvas, files.slab, at, Colour().alpha(seen), LIES);
+    const Colour colour = (stepped ? STEPPED : UNTOUCHED).alpha(opacity);
+    if (stepped) draw_pixel_disc(canvas, at, 30, colour.alpha(0.3f * opacity));
+    draw_land_picture(canvas, files.slab, at, Colour().alpha(opacity), LIES);
     float x = at.x - float(number) * APART / 2 - BAR / 2;
     for (int bar = 0; bar <= number; ++bar, x += APART)
       canvas.box({x, at.y - HIGH / 2 - GROUND_SCALE, BAR, HIGH}, colour);
@@ -58,10 +58,10 @@ void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float
 }
 
 void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
-               float seen) {
-  draw_land_picture(canvas, files.nest, secret.at, Colour().alpha(seen), LIES);
+               float opacity) {
+  draw_land_picture(canvas, files.nest, secret.at, Colour().alpha(opacity), LIES);
   Creature sleeper = secret.sleeper;
-  sleeper.tint.a = seen;
+  sleeper.tint.a = opacity;
   if (secret.found) sleeper.lift = 8 * std::abs(std::sin(9 * secret.age));
   canvas.place({ORDER_WORLD, LAYER_WORLD, secret.at.y});
   draw_standing(canvas, run, sleeper);
@@ -73,14 +73,15 @@ void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret&
 }
 
 void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
-                  float seen) {
+                  float opacity) {
   constexpr float TELLS = 260;  // distance of the player at which hints appear
   Colour colour = colour_of(secret.type);
-  draw_shadow(canvas, secret.at, 15, seen);
-  if (secret.found) draw_pixel_disc(canvas, secret.at - Vec2{0, 34}, 40, colour.alpha(0.3f * seen));
+  draw_shadow(canvas, secret.at, 15, opacity);
+  if (secret.found)
+    draw_pixel_disc(canvas, secret.at - Vec2{0, 34}, 40, colour.alpha(0.3f * opacity));
   draw_land_picture(canvas, files.lamp, secret.at,
-                    (secret.found ? colour : darker(colour, 0.45f)).alpha(seen));
-  draw_land_picture(canvas, files.lantern, secret.at, Colour().alpha(seen));
+                    (secret.found ? colour : darker(colour, 0.45f)).alpha(opacity));
+  draw_land_picture(canvas, files.lantern, secret.at, Colour().alpha(opacity));
   if (secret.found || distance(secret.at, run.player->body.at) > TELLS) return;
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, secret.at.y});
   draw_balloon(canvas, secret.at - Vec2{0, 58}, icon_of(secret.type));
@@ -90,29 +91,29 @@ void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secr
               fill(t("Enciéndelo: ataque %s"), t(name_of(secret.type))));
 }
 
-void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float seen) {
-  draw_shadow(canvas, secret.at, 24, seen);
+void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float opacity) {
+  draw_shadow(canvas, secret.at, 24, opacity);
   draw_pixel_disc(canvas, secret.at - Vec2{0, 52}, 30 + 4 * std::sin(3 * secret.age),
-                  MOONLIGHT.alpha(0.25f * seen));
-  draw_land_picture(canvas, files.moon, secret.at, Colour().alpha(seen));
+                  MOONLIGHT.alpha(0.25f * opacity));
+  draw_land_picture(canvas, files.moon, secret.at, Colour().alpha(opacity));
 }
 
 void draw_secret(Canvas& canvas, const Run& run, const Secret& secret) {
   static const Files files;
   if (!secret.shown) return draw_glimmer(canvas, secret);
-  float seen = std::min(1.f, secret.shown_for / COMES);
-  if (secret.found) seen = std::min(1.f, secret.leaves / GOES);
+  float opacity = std::min(1.f, secret.shown_for / COMES);
+  if (secret.found) opacity = std::min(1.f, secret.leaves / GOES);
   switch (secret.kind) {
     case clearing:
-      return draw_clearing(canvas, files, secret, seen);
+      return draw_clearing(canvas, files, secret, opacity);
     case stones:
-      return draw_stones(canvas, files, secret, seen);
+      return draw_stones(canvas, files, secret, opacity);
     case nest:
-      return draw_nest(canvas, run, files, secret, seen);
+      return draw_nest(canvas, run, files, secret, opacity);
     case lantern:
-      return draw_lantern(canvas, run, files, secret, seen);
+      return draw_lantern(canvas, run, files, secret, opacity);
     case moon:
-      return draw_shrine(canvas, files, secret, seen);
+      return draw_shrine(canvas, files, secret, opacity);
   }
 }
 

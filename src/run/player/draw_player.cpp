@@ -78,6 +78,7 @@ void draw_player(Canvas& canvas, const Run& run) {
   Creature body = seen_player(run);
   body.flash *= HIT_FLASH;
   body.tint = BRIGHT.alpha(body.tint.a);
+  body.rim = LIGHT;
   canvas.place({ORDER_PLAYER});
   if (!has_ended(run)) draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);

@@ -98,14 +98,12 @@ void draw_terrain(Canvas& canvas, const Run& run, const Rect& seen) {
 void draw_standing(Canvas& canvas, const Run& run, Creature body, bool over_all) {
   body.at = on_pixels(run, canvas, body.at);
   const Room* inside = room(run);
-  Colour rim = body.rim;
+  const Colour own_rim = body.rim;
   if (inside)
     light_up(body, *inside);
   else
     stand_on(body, run.world->ground);
-  if (over_all)
-    body.rim = {1, 0.98f, 0.92f, 1};  // the player's white outline, for visibility in crowds
-  if (rim.a > 0) body.rim = rim;
+  if (own_rim.a > 0) body.rim = own_rim;
   draw_creature(canvas, body);
   if (inside && over_all) draw_furniture_before(canvas, *inside, body);
   if (inside) return;
