@@ -1,7 +1,6 @@
 #include "run/floaters.h"
 
 #include <charconv>
-#include <ranges>
 
 #include "engine/glyphs.h"
 #include "engine/window.h"
@@ -75,19 +74,21 @@ void add_floater(Run& run, Floater next, int size) {
   all.push_back(std::move(next));
 }
 
-// When the player walks up into its texts, they go with it, the latest nearest to its head.
+// When the player walks up into its texts, it pushes them ahead.
 void lift_off_face(Run& run) {
-  constexpr float ABOVE = 24;  // world pixels, for the arrow
+  constexpr float ABOVE = 24,
+                  HIGH = 80;  // world pixels: room for the arrow, and how far texts stack
   const Creature& body = run.player->body;
-  float lowest = body.head(ABOVE).y;
-  for (Floater& one : std::views::reverse(run.notices->floaters)) {
-    const float high = 2.1f * half_size(one).y;
-    bool beside = std::abs(one.at.x - body.at.x) > half_size(one).x + body.radius;
-    if (one.is_damage_to_enemies() || beside || one.at.y < lowest - high || one.at.y > body.at.y)
-      continue;
-    one.at.y = std::min(one.at.y, lowest);
-    lowest = one.at.y - high;
-  }
+  const float lowest = body.head(ABOVE).y;
+  auto each_above = [&](auto act) {
+    for (Floater& one : run.notices->floaters)
+      if (!one.is_damage_to_enemies() && one.at.y < body.at.y && one.at.y > lowest - HIGH &&
+          std::abs(one.at.x - body.at.x) < half_size(one).x + body.radius)
+        act(one);
+  };
+  float into = 0;
+  each_above([&](const Floater& one) { into = std::max(into, one.at.y - lowest); });
+  each_above([&](Floater& one) { one.at.y -= into; });
 }
 
 }  // namespace

@@ -84,6 +84,18 @@ TEST_F(NoticesShown, NumbersRiseAndGo) {
   EXPECT_TRUE(all.empty());
 }
 
+TEST_F(NoticesShown, ThePlayerPushesItsTextsAhead) {
+  Creature& body = run->player->body;
+  float_text(*run, body.head(4), "+PS", {});
+  float_text(*run, body.head(4), "Escudo", {});
+  const std::vector<Floater>& all = run->notices->floaters;
+  const float apart = all[0].at.y - all[1].at.y;
+  body.at.y -= 15;
+  play(0.02f);
+  EXPECT_LT(all[0].at.y, body.head().y);
+  EXPECT_FLOAT_EQ(all[0].at.y - all[1].at.y, apart);
+}
+
 TEST_F(NoticesShown, LinesTakeTurnsAsLongAsTheyAreTrue) {
   say(*run, "boss", 9);
   say(*run, "merchant", 3);
