@@ -130,7 +130,7 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
 
 // The player stands out: who crowds around it is darker, and so is any wild one of its own species.
 Colour in_shade(const Run& run, const Enemy& enemy, Colour tint) {
-  constexpr Colour SHADE{0.6f, 0.58f, 0.7f, 0.55f};
+  constexpr Colour SHADE{0.6f, 0.58f, 0.7f, 0.75f};
   constexpr float NEAR = 30, FAR = 75;  // world pixels
   const Creature& player = run.player->body;
   float far = distance(enemy.body.at, player.at);
