@@ -210,9 +210,9 @@ void Menu::announce(float dt) {
 
 // At the top, or below what the player is using there.
 void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
-  constexpr float TOP = 64, BELOW_USED = 14;
+  constexpr float UNDER_BAR = 64, BELOW_USED = 14;
   if (!announced_) return;
-  Rect place = r.moved({0, TOP});
+  Rect place = r.moved({0, UNDER_BAR});
   const Control* used = ui_.focus();
   if (used && used->rect().meets(box_of_toast(*announced_, place)))
     place.y = used->rect().bottom() + BELOW_USED;

@@ -24,7 +24,6 @@ constexpr Sample SAMPLES[] = {
 };
 
 constexpr const char* MISREAD = "0O 1Il| 2Z 3З 4Ч 5S 6Gб 8B 9g";
-constexpr const char* SIGNS = "◀ ▶ ▾ → … • · × « » — ✓ ✔ ✕ ✨ ⚠ ♥ ∞ ¡ ¿ ª º € °";
 
 void write(Canvas& canvas, float size, Vec2 at, std::string_view text, Colour colour = {}) {
   canvas.text({.size = size, .colour = colour, .shadow = {2, 2}}, at, text);

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr Colour BLUE{0x6ab7ff}, RED{0xff6a7a}, ORANGE{0xff9a4d}, HELP{0x8fe3b0};
+constexpr Colour BLUE{0x6ab7ff}, RED{0xff6a7a}, HELP{0x8fe3b0};
 constexpr float COUNTS = 0.8f;  // seconds in which numbers and bars grow
 
 // Ease-out from 0 to 1.
