@@ -130,12 +130,12 @@ void catch_up(Scene& scene) {
   });
 }
 
-void want_pictures_until(const Scene& scene, double until) {
+void want_pictures_until(Scene& scene, double until) {
   const Roster& roster = *scene.run.roster;
   for (size_t i = 0; i < TIERS.size() && TIERS[i].from <= until; ++i)
-    for (const EnemyDef& def : roster.tiers[i].cast) want_pictures(*def.species);
+    for (const EnemyDef& def : roster.tiers[i].cast) preload(scene.run, *def.species);
   for (size_t i = 0; i < BOSS_SLOTS.size() && BOSS_SLOTS[i].at <= until; ++i)
-    want_pictures(*roster.bosses[i].species);
+    preload(scene.run, *roster.bosses[i].species);
 }
 
 }  // namespace

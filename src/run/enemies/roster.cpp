@@ -274,19 +274,20 @@ void end_horde(Run& run) {
   run.roster->horde.clear();
 }
 
+void preload(Run& run, const Species& species) {
+  std::vector<const Species*>& known = run.roster->preloaded;
+  if (contains(known, &species)) return;
+  known.push_back(&species);
+  want_pictures(species);
+}
+
 void want_pictures_of(Run& run, double until) {
-  // Once each: together they are more than a phone keeps in memory.
-  auto want = [&known = run.roster->preloaded](const Species& species) {
-    if (contains(known, &species)) return;
-    known.push_back(&species);
-    want_pictures(species);
-  };
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= until; ++tier) {
-    for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) want(*def.species);
+    for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) preload(run, *def.species);
     if (mode_of(run).one_type) continue;
     for (int land : {run.land->biome, run.land->biome + 1})
-      for (const EnemyDef& def : natives(run, tier, land % BIOME_COUNT)) want(*def.species);
+      for (const EnemyDef& def : natives(run, tier, land % BIOME_COUNT)) preload(run, *def.species);
   }
   for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
-    if (BOSS_SLOTS[i].at <= until) want(*run.roster->bosses[i].species);
+    if (BOSS_SLOTS[i].at <= until) preload(run, *run.roster->bosses[i].species);
 }

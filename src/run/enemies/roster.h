@@ -48,3 +48,5 @@ std::vector<const Species*> available(const std::vector<const Species*>& pool);
 std::vector<const Species*> wild_species(const Run& run, int tier);
 // Preloads the sprites of enemies that will come until then.
 void want_pictures_of(Run& run, double until);
+// Those of one species, once in a run: together they are more than a phone keeps in memory.
+void preload(Run& run, const Species& species);
