@@ -18,8 +18,8 @@ void draw_most_particles(benchmark::State& state) {
     particles.ring(anywhere(), 20, 20 + float(i % 150), Colour(0xffe14d));
   }
   for (int i = 0; i < 10; ++i) {
-    particles.slash(anywhere(), float(i), 150, TAU, vis_of("ghost-grasp"));
-    particles.beam(anywhere(), float(i), 400, 30, vis_of("fire-bolt"));
+    particles.slash(anywhere(), float(i), 150, TAU, look_of("ghost-grasp"));
+    particles.beam(anywhere(), float(i), 400, 30, look_of("fire-bolt"));
   }
   particles.step(0.01f);
   Canvas canvas;

@@ -191,17 +191,17 @@ void ModePreview::draw_duel(Canvas& canvas, const Duel& duel) const {
   if (t < 0 || t > FLIES) return;
   const Creature &from = scene_.cast[size_t(duel.from)].body,
                  &to = scene_.cast[size_t(duel.to)].body;
-  const MoveVis look = vis_of(from.species->types[0]);
+  const MoveLook look = look_of(from.species->types[0]);
   const Vec2 a = hit_point(from), b = hit_point(to);
   constexpr int LONG = 3;  // of them in a row
   for (int i = 0; i < LONG; ++i) {
     const float part = t / FLIES - 0.12f * float(i);
     if (part <= 0) continue;
     draw_effect(canvas, mix(a, b, part),
-                {.shape = look.proj,
-                 .palette = look.pal,
+                {.shape = look.shape,
+                 .palette = look.palette,
                  .frame = int(12 * t) + i,
-                 .angle = flying_angle(look.proj, angle(b - a), t),
+                 .angle = flying_angle(look.shape, angle(b - a), t),
                  .alpha = 1 - 0.25f * float(i)});
   }
 }

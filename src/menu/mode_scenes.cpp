@@ -19,7 +19,7 @@
 #include "progress/tower.h"
 #include "stage/effect_sprites.h"
 #include "stage/layers.h"
-#include "stage/move_vis.h"
+#include "stage/move_look.h"
 #include "stage/portrait.h"
 #include "stage/themes.h"
 
@@ -253,7 +253,7 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
 // Four projectiles that fly to the boss one after the other.
 void draw_volley(Canvas& canvas, const Stage& stage) {
   constexpr float SPEED = 160, APART = 70, FAR = 280;  // units, at their full size
-  const MoveVis look = vis_of(selected_species().types[0]);
+  const MoveLook look = look_of(selected_species().types[0]);
   const float k = stage.pixel / FULL_PIXEL;
   canvas.place({0, LAYER_EFFECTS});
   for (int i = 0; i < 4; ++i) {
@@ -262,10 +262,10 @@ void draw_volley(Canvas& canvas, const Stage& stage) {
     canvas.move(stage.at({0.28f, 0.7f}) + Vec2{gone * k, 0});
     canvas.scale(stage.pixel / GROUND_SCALE);
     draw_effect(canvas, {},
-                {.shape = look.proj,
-                 .palette = look.pal,
+                {.shape = look.shape,
+                 .palette = look.palette,
                  .frame = int(12 * stage.t),
-                 .angle = flying_angle(look.proj, 0, stage.t)});
+                 .angle = flying_angle(look.shape, 0, stage.t)});
     canvas.pop();
   }
 }

@@ -131,13 +131,13 @@ void Particles::ring(Vec2 at, float from, float to, Colour colour, float life, f
   rings_.push_back({at - Vec2{0, LIFT / 2}, from, to, colour, width, life});
 }
 
-void Particles::slash(Vec2 at, float angle, float radius, float full_angle, const MoveVis& look) {
+void Particles::slash(Vec2 at, float angle, float radius, float full_angle, const MoveLook& look) {
   bool whip = look.melee == EffectShape::vine;
   slashes_.push_back({.at = at,
                       .angle = angle,
                       .radius = radius,
                       .full_angle = full_angle,
-                      .palette = look.pal,
+                      .palette = look.palette,
                       .whip = whip,
                       .life = whip ? 0.3f : 0.22f,
                       .chance = random_.below(100)});
@@ -184,20 +184,20 @@ Particles::Spot Particles::within(const Slash& slash, float nearest) {
   return {slash.at + way * (slash.radius * random_.range(nearest, 1)), way};
 }
 
-void Particles::beam(Vec2 at, float angle, float length, float width, const MoveVis& look,
+void Particles::beam(Vec2 at, float angle, float length, float width, const MoveLook& look,
                      float life) {
   beams_.push_back({.at = at,
                     .angle = angle,
                     .length = length,
                     .width = width,
-                    .tones = tones_of(look.pal),
+                    .tones = tones_of(look.palette),
                     .shape = look.beam,
-                    .palette = look.pal,
+                    .palette = look.palette,
                     .life = life,
                     .chance = random_.below(100)});
   Vec2 way = from_angle(angle);
-  sprite(EffectShape::impact, look.pal, at + way * 10, {.life = 0.12f});
-  sprite(EffectShape::impact, look.pal, at + way * length,
+  sprite(EffectShape::impact, look.palette, at + way * 10, {.life = 0.12f});
+  sprite(EffectShape::impact, look.palette, at + way * length,
          {.life = 0.18f, .scale = 1.5f, .certain = true});
 }
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/random.h"
-#include "stage/move_vis.h"
+#include "stage/move_look.h"
 #include "stage/strokes.h"
 
 constexpr float LIFT = 18;  // height above the ground at which projectiles fly and beams start
@@ -45,8 +45,8 @@ class Particles {
   void trail(Trail kind, Palette palette, Vec2 at, Vec2 velocity);
   // At half the height of projectiles.
   void ring(Vec2 at, float from, float to, Colour colour, float life = 0.3f, float width = 3);
-  void slash(Vec2 at, float angle, float radius, float full_angle, const MoveVis& look);
-  void beam(Vec2 at, float angle, float length, float width, const MoveVis& look,
+  void slash(Vec2 at, float angle, float radius, float full_angle, const MoveLook& look);
+  void beam(Vec2 at, float angle, float length, float width, const MoveLook& look,
             float life = 0.2f);
   void beam(Vec2 at, float angle, float length, float width, const Tones& tones, float life = 0.2f);
   void beam(Vec2 at, float angle, float length, float width, Colour colour, float life = 0.2f) {

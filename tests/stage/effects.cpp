@@ -4,7 +4,7 @@
 
 #include "content/moves.h"
 #include "stage/effect_sprites.h"
-#include "stage/move_vis.h"
+#include "stage/move_look.h"
 
 namespace {
 
@@ -108,13 +108,13 @@ TEST(Effects, KeepThinOutlinesWhenTurnedAndEnlarged) {
 }
 
 TEST(Effects, ShowEachMoveInItsColours) {
-  MoveVis bolt = vis_of("fire-bolt");
-  EXPECT_EQ(bolt.proj, EffectShape::fire);
-  EXPECT_EQ(bolt.pal, palette_of(Type::fire));
+  MoveLook bolt = look_of("fire-bolt");
+  EXPECT_EQ(bolt.shape, EffectShape::fire);
+  EXPECT_EQ(bolt.palette, palette_of(Type::fire));
   EXPECT_EQ(bolt.trail, Trail::ember);
-  EXPECT_EQ(vis_of("water-jet").proj, EffectShape::drop) << "its type's";
-  EXPECT_EQ(vis_of("fire-sentry", true).pal, shiny(palette_of(Type::ghost)));
-  EXPECT_EQ(vis_of(Type::none).proj, EffectShape::ball);
+  EXPECT_EQ(look_of("water-jet").shape, EffectShape::drop) << "its type's";
+  EXPECT_EQ(look_of("fire-sentry", true).palette, shiny(palette_of(Type::ghost)));
+  EXPECT_EQ(look_of(Type::none).shape, EffectShape::ball);
 
   for (Tone tone : {Tone::outline, Tone::white})
     EXPECT_EQ(tone_of(palette_of(Type::ice), tone) == tone_of(shiny(palette_of(Type::ice)), tone),

@@ -52,9 +52,9 @@ TEST_F(ParticlesSeen, AlwaysShowWhatStruck) {
   for (int i = 0; i < 1000; ++i) particles.sprite(EffectShape::star, {}, MIDDLE);
   for (int i = 0; i < 20; ++i) {
     int before = shapes();
-    particles.slash(MIDDLE, 0, 40, 1, vis_of("ghost-grasp"));  // nothing but its swipe
+    particles.slash(MIDDLE, 0, 40, 1, look_of("ghost-grasp"));  // nothing but its swipe
     int swipe = shapes() - before;
-    particles.slash(MIDDLE, 0, 40, 1, vis_of("dark-snap"));
+    particles.slash(MIDDLE, 0, 40, 1, look_of("dark-snap"));
     EXPECT_EQ(shapes(), before + 2 * swipe + 1);
   }
 }
@@ -63,8 +63,8 @@ TEST_F(ParticlesSeen, EndByThemselvesAndCostNothingOutOfSight) {
   particles.burst(MIDDLE, {}, 100);
   particles.trail(Trail::flame, {}, MIDDLE, {1, 0});
   particles.ring(MIDDLE, 60, 4, {});
-  particles.slash(MIDDLE, 0, 50, 7, vis_of("grass-tendril"));
-  particles.beam(MIDDLE, 1, 80, 20, vis_of("water-jet"));
+  particles.slash(MIDDLE, 0, 50, 7, look_of("grass-tendril"));
+  particles.beam(MIDDLE, 1, 80, 20, look_of("water-jet"));
   particles.step(0.1f);
   EXPECT_GT(shapes(), 100);
   EXPECT_EQ(shapes({1000, 1000, SIDE, SIDE}), 0);
@@ -85,7 +85,7 @@ TEST_F(ParticlesSeen, PointWhereTheyWereAimed) {
       for (float far : {-15.f, 15.f}) EXPECT_FALSE(lit(MIDDLE + way * 50 + across * far)) << far;
       clear();
     }
-    particles.slash(MIDDLE, angle, 100, 1, vis_of("ghost-grasp"));
+    particles.slash(MIDDLE, angle, 100, 1, look_of("ghost-grasp"));
     particles.step(0.11f);  // open to 86 %
     for (float aside : {-0.4f, 0.f, 0.4f})
       EXPECT_TRUE(lit(MIDDLE + from_angle(angle + aside) * 86)) << aside;

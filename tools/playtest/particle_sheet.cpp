@@ -41,11 +41,11 @@ class ParticleSheet : public Screen {
     Vec2 corner = MIDDLE - Vec2{388, 218};
     for (int i = 0; i < 8; ++i)
       particles_.slash(corner + Vec2{50 + 94 * float(i), 70}, float(i) * 0.8f, 56,
-                       1.2f + float(i) * 0.3f, vis_of(SWINGS[i]));
+                       1.2f + float(i) * 0.3f, look_of(SWINGS[i]));
     for (int i = 0; i < 6; ++i)
       particles_.beam(corner + Vec2{30, 140 + 36 * float(i)}, 0.08f * float(i), 300,
-                      10 + 5 * float(i), vis_of(BEAMS[i]));
-    particles_.slash(corner + Vec2{640, 250}, 0, 110, 7, vis_of("fire-bolt"));
+                      10 + 5 * float(i), look_of(BEAMS[i]));
+    particles_.slash(corner + Vec2{640, 250}, 0, 110, 7, look_of("fire-bolt"));
     particles_.ring(corner + Vec2{450, 250}, 4, 90, Colour(0xffe14d), 0.4f);
     particles_.ring(corner + Vec2{450, 250}, 4, 60, Colour(0x8fe3ff), 0.4f, 5);
     for (int i = 0; i < 12; ++i)

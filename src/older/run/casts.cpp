@@ -49,7 +49,7 @@ struct Volley {
   Random& chance() const { return scene.run.rng; }
   Particles& looks() const { return *scene.run.particles; }
   Colour colour() const { return colour_of(row_of(move.id).type); }
-  MoveVis look() const { return vis_of(row_of(move.id).type); }
+  MoveLook look() const { return look_of(row_of(move.id).type); }
 };
 
 // Hits all enemies for which `is_struck(enemy)` is true, and pushes them `along`, or away from the

@@ -5,7 +5,7 @@
 #include "kit/titles.h"
 #include "run/cards/draw_cards.h"
 #include "stage/effect_sprites.h"
-#include "stage/move_vis.h"
+#include "stage/move_look.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -43,8 +43,8 @@ Dance dance_of(MoveKind kind) {
   }
 }
 
-EffectShape shape_of(const MoveVis& look) {
-  for (EffectShape shape : {look.proj, look.melee, look.aura, look.buff, look.beam})
+EffectShape shape_of(const MoveLook& look) {
+  for (EffectShape shape : {look.shape, look.melee, look.aura, look.buff, look.beam})
     if (shape != EffectShape::none && int(shape) < EFFECT_SHAPE_COUNT) return shape;
   return EffectShape::streak;
 }
@@ -66,8 +66,8 @@ Scene scene_of(const Card& card) {
       break;
   }
   if (!card.move) return {};
-  MoveVis look = vis_of(card.move);
-  return {shape_of(look), look.pal, dance_of(row_of(card.move).kind)};
+  MoveLook look = look_of(card.move);
+  return {shape_of(look), look.palette, dance_of(row_of(card.move).kind)};
 }
 
 float wrapped(float value) {

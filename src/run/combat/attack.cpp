@@ -24,11 +24,11 @@ Vec2 chest(const Run& run) {
 }
 
 void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
-  const MoveVis& look = look_of(run, move);
+  const MoveLook& look = look_of(run, move);
   float way = angle(to - from), far = distance(from, to);
   for (float q = 0; q <= far; q += SPRITE_EVERY)
-    run.particles->sprite(look.proj == EffectShape::none ? EffectShape::streak : look.proj,
-                          look.pal, from + from_angle(way) * q - Vec2{0, 0.6f * LIFT},
+    run.particles->sprite(look.shape == EffectShape::none ? EffectShape::streak : look.shape,
+                          look.palette, from + from_angle(way) * q - Vec2{0, 0.6f * LIFT},
                           {.life = 0.24f, .angle = way});
 }
 
@@ -64,7 +64,7 @@ int burst(Run& run, PlayerMove& move, Vec2 at, float radius, float factor) {
 }
 
 void show_line(Run& run, PlayerMove& move, Vec2 from, float angle, float length) {
-  MoveVis look = look_of(run, move);
+  MoveLook look = look_of(run, move);
   look.beam = EffectShape::streak;
   run.particles->beam(from - Vec2{0, LIFT}, angle, length, 4, look);
 }

@@ -28,20 +28,20 @@ void draw_field_patch(Canvas& canvas, const MoveField& field, Colour colour) {
   });
 }
 
-void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const MoveVis& look) {
+void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const MoveLook& look) {
   flat(canvas, field.at, 0.62f,
        [&] { canvas.disc({}, 0.45f * field.radius, colour.alpha(0.18f)); });
   bool blinks = field.age >= field.armed_after && std::sin(8 * field.age + field.at.x) > 0.3f;
   draw_effect(canvas, field.at - Vec2{0, 4},
-              {.shape = look.proj,
-               .palette = look.pal,
+              {.shape = look.shape,
+               .palette = look.palette,
                .angle = look.flip ? PI : 0,
                .alpha = blinks ? 1 : 0.75f});
 }
 
 // A growing shadow marks where it will land.
 void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
-                         const MoveVis& look) {
+                         const MoveLook& look) {
   float fallen = std::clamp(field.age / field.falls, 0.f, 1.f);
   flat(canvas, field.at, 0.6f, [&] {
     canvas.disc({}, field.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
@@ -61,20 +61,20 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                   mix(colour, Colour{}, 0.35f * (1 - k)).alpha(0.95f * (1 - k)));
     }
   draw_effect(canvas, at,
-              {.shape = large ? EffectShape::lava : look.proj,
-               .palette = look.pal,
+              {.shape = large ? EffectShape::lava : look.shape,
+               .palette = look.palette,
                .frame = int(12 * field.age),
                .angle = large ? 0 : angle(-way),
                .scale = large ? field.large : 1.5f});
 }
 
-void draw_turret(Canvas& canvas, const MoveField& field, const MoveVis& look) {
+void draw_turret(Canvas& canvas, const MoveField& field, const MoveLook& look) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 5 * field.age), 0.f, 1.f);
   flat(canvas, field.at, 0.42f, [&] { canvas.disc({}, 11, {0, 0, 0, 0.3f}); });
   float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoils > 0 ? 2 : 0);
   const Vec2 middle = field.at + Vec2{0, bob - 16};
-  const EffectSprite sprite{.shape = look.proj,
-                            .palette = look.pal,
+  const EffectSprite sprite{.shape = look.shape,
+                            .palette = look.palette,
                             .frame = int(8 * field.age),
                             .scale = 1.5f,
                             .alpha = alpha};
@@ -87,7 +87,7 @@ void draw_turret(Canvas& canvas, const MoveField& field, const MoveVis& look) {
 void draw_fields(Canvas& canvas, const Run& run) {
   run.fields->all.each([&](const MoveField& field) {
     Colour colour = colour_of(run, *field.move);
-    MoveVis look = look_of(run, *field.move);
+    MoveLook look = look_of(run, *field.move);
     canvas.place({ORDER_WORLD, LAYER_MARKS});
     switch (field.kind) {
       case FieldKind::patch:

@@ -43,15 +43,15 @@ void acid_spray(Run& run, const Cast& c) {
 
 // Hits everything around the player.
 void ghostly_fist(Run& run, const Cast& c) {
-  MoveVis look = look_of(run, *c.move);
+  MoveLook look = look_of(run, *c.move);
   look.melee = EffectShape::fist;
   Random& chance = run.fx_rng;
   Vec2 chest = c.from - Vec2{0, LIFT / 2}, hand = chest + from_angle(c.aim) * 0.7f * c.radius;
-  run.particles->sprite(EffectShape::fist, look.pal, hand,
+  run.particles->sprite(EffectShape::fist, look.palette, hand,
                         {.life = 0.3f, .scale = 2, .fades = false, .certain = true});
   run.particles->burst(hand, colour_of(run, *c.move), 8, 110);
   for (int i = 0; i < 6; ++i)
-    run.particles->sprite(EffectShape::shadow, look.pal,
+    run.particles->sprite(EffectShape::shadow, look.palette,
                           hand + Vec2{chance.range(-30, 30), chance.range(-22, 22)},
                           {.velocity = {chance.range(-20, 20), -chance.range(35, 70)},
                            .life = chance.range(0.35f, 0.6f),
@@ -72,12 +72,12 @@ void pose(Run& run, const Cast& c, float every, Clip clip) {
 constexpr float CHILL_EVERY = 0.16f, CHILL_REACH = 250, CHILL_ARC = 0.95f;
 void freezing_wind(Run& run, const Cast& c, float factor) {
   pose(run, c, CHILL_EVERY, Clip::charge);
-  MoveVis look = look_of(run, *c.move);
+  MoveLook look = look_of(run, *c.move);
   Random& chance = run.fx_rng;
   for (int i = 0; i < 6; ++i) {
     float way = c.aim + chance.range(-CHILL_ARC, CHILL_ARC) / 2;
     run.particles->sprite(
-        i % 2 ? EffectShape::grain : EffectShape::wind, look.pal,
+        i % 2 ? EffectShape::grain : EffectShape::wind, look.palette,
         c.from - Vec2{0, 0.6f * LIFT} + from_angle(way) * chance.range(10, 60),
         {.velocity = from_angle(way) * chance.range(420, 560), .life = 0.42f, .angle = way});
   }
@@ -87,13 +87,13 @@ void freezing_wind(Run& run, const Cast& c, float factor) {
 
 constexpr float FISTS_EVERY = 0.06f, FISTS_REACH = 135, FISTS_HALF = 0.55f;
 void show_fists(Run& run, const Cast& c) {
-  MoveVis look = look_of(run, *c.move);
+  MoveLook look = look_of(run, *c.move);
   Random& chance = run.fx_rng;
   Vec2 chest = c.from - Vec2{0, LIFT / 2};
   for (int i = 0; i < 6; ++i) {
     float way = c.aim + 0.8f * FISTS_HALF * chance.range(-1, 1);
     Vec2 at = chest + from_angle(way) * FISTS_REACH * chance.range(0.15f, 0.8f);
-    run.particles->sprite(i % 2 ? EffectShape::chop : EffectShape::fist, look.pal, at,
+    run.particles->sprite(i % 2 ? EffectShape::chop : EffectShape::fist, look.palette, at,
                           {.velocity = from_angle(way) * chance.range(270, 400),
                            .life = chance.range(0.16f, 0.26f),
                            .scale = chance.range(1.1f, 1.7f),

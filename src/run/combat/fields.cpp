@@ -74,10 +74,10 @@ void step_turret(Run& run, MoveField& field, float dt) {
 
 void step_patch(Run& run, MoveField& field, float dt) {
   if (timer_fires(field.next, BURNS_EVERY, dt)) blast(run, field);
-  MoveVis look = look_of(run, *field.move);
+  MoveLook look = look_of(run, *field.move);
   if (look.aura == EffectShape::none || !run.fx_rng.chance(3 * dt)) return;
   Vec2 aside{run.fx_rng.range(-0.6f, 0.6f) * field.radius, -4};
-  run.particles->sprite(look.aura, look.pal, field.at + aside, {.velocity = {0, -40}});
+  run.particles->sprite(look.aura, look.palette, field.at + aside, {.velocity = {0, -40}});
 }
 
 void step_field(Run& run, MoveField& field, float dt) {

@@ -94,7 +94,7 @@ void throw_boomerangs(Run& run, const Cast& c) {
 }
 
 void show_aura(Run& run, const Cast& c) {
-  const MoveVis& look = look_of(run, *c.move);
+  const MoveLook& look = look_of(run, *c.move);
   run.particles->ring(c.from, c.radius / 2, c.radius, colour_of(run, *c.move), 0.28f, 2);
   if (look.aura == EffectShape::none) return;
   Random& chance = run.fx_rng;
@@ -105,7 +105,7 @@ void show_aura(Run& run, const Cast& c) {
                     : look.rise ? Vec2{chance.range(-10, 10), -55}
                                 : Vec2{-70 * around.y, 55 * around.x};
     run.particles->sprite(
-        look.aura, look.pal, c.from + Vec2{around.x, 0.8f * around.y} * far - Vec2{0, LIFT / 2},
+        look.aura, look.palette, c.from + Vec2{around.x, 0.8f * around.y} * far - Vec2{0, LIFT / 2},
         {.velocity = velocity,
          .life = 0.42f,
          .spin = row_of(look.aura).flight == Flight::spinning ? chance.range(-6, 6) : 0});
@@ -127,13 +127,13 @@ void strike_aura(Run& run, const Cast& c) {
 
 void show_buff(Run& run, const Cast& c) {
   const Creature& body = run.player->body;
-  const MoveVis& look = look_of(run, *c.move);
+  const MoveLook& look = look_of(run, *c.move);
   run.particles->ring(c.from, 2.4f * body.radius, 1.1f * body.radius, colour_of(run, *c.move),
                       0.35f, 2.5f);
   for (int i = 0; i < 3; ++i) {
     Vec2 above{run.fx_rng.range(-1.4f, 1.4f) * body.radius,
                -run.fx_rng.range(0, 0.8f) * body.body_height};
-    run.particles->sprite(look.buff, look.pal, c.from + above,
+    run.particles->sprite(look.buff, look.palette, c.from + above,
                           {.velocity = {0, -70}, .life = 0.6f});
   }
 }

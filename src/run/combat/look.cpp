@@ -6,8 +6,8 @@
 #include "run/powers/fused.h"
 #include "run/run.h"
 
-MoveVis look_of(const Run& run, const PlayerMove& move) {
-  return move.parts[0] ? fused::look(run, move) : vis_of(move.id, run.player->body.alternate);
+MoveLook look_of(const Run& run, const PlayerMove& move) {
+  return move.parts[0] ? fused::look(run, move) : look_of(move.id, run.player->body.alternate);
 }
 
 Colour colour_of(const Run& run, const PlayerMove& move) {

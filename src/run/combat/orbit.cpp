@@ -91,12 +91,12 @@ void end_orbits(Run& run) {
 
 void draw_orbit(Canvas& canvas, const Run& run) {
   run.orbit->satellites.each([&](const Satellite& one) {
-    MoveVis look = look_of(run, *one.move);
+    MoveLook look = look_of(run, *one.move);
     draw_effect(canvas, one.at - Vec2{0, LIFT},
-                {.shape = look.proj,
-                 .palette = look.pal,
+                {.shape = look.shape,
+                 .palette = look.palette,
                  .frame = int(12 * one.age),
-                 .angle = flying_angle(look.proj, one.angle + PI / 2, one.age),
+                 .angle = flying_angle(look.shape, one.angle + PI / 2, one.age),
                  .scale = (one.size >= 8 ? 1.5f : 1) * std::max(1.f, one.size / 8)});
   });
 }

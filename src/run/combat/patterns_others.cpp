@@ -24,7 +24,7 @@ Enemy* still_there(Run& run, Handle<Enemy> enemy) {
 void lock_on(Run& run, const Cast& c) {
   for (Enemy* enemy : nearest(run, 3, c.from, reach_of(run, *c.move))) {
     Handle<Enemy> whom = run.enemies->alive.handle(*enemy);
-    run.particles->sprite(EffectShape::twinring, look_of(run, *c.move).pal, enemy->body.body(),
+    run.particles->sprite(EffectShape::twinring, look_of(run, *c.move).palette, enemy->body.body(),
                           {.life = 0.4f, .scale = 1.8f, .spin = 6});
     later(run, 0.4f, [=](Run& then) {
       Enemy* found = still_there(then, whom);
@@ -47,7 +47,7 @@ void hook(Run& run, const Cast& c) {
   Enemy* enemy = nearest(run, c.from, reach_of(run, *c.move));
   if (!enemy) return;
   Handle<Enemy> whom = run.enemies->alive.handle(*enemy);
-  MoveVis look = look_of(run, *c.move);
+  MoveLook look = look_of(run, *c.move);
   look.beam = EffectShape::anchor;
   Vec2 to = enemy->body.at - c.from;
   run.particles->beam(c.from - Vec2{0, LIFT}, angle(to), length(to), 6, look);
@@ -74,7 +74,7 @@ void blink(Run& run, const Cast& c) {
   }
   Vec2 behind = enemy->body.at + direction(enemy->body.at - c.from) * 36;
   for (int i = 0; i < 5; ++i)
-    run.particles->sprite(EffectShape::fist, look_of(run, *c.move).pal,
+    run.particles->sprite(EffectShape::fist, look_of(run, *c.move).palette,
                           mix(c.from, behind, float(i) / 4) - Vec2{0, LIFT}, {.life = 0.3f});
   leap(run, behind);
   protect_by(run, *c.move, 0.5f);
@@ -88,7 +88,7 @@ void leaping_kick(Run& run, const Cast& c) {
   float far = distance(c.from, landed);
   for (float q = 0; q < far; q += 26)
     run.particles->sprite(
-        EffectShape::kick, look_of(run, *c.move).pal,
+        EffectShape::kick, look_of(run, *c.move).palette,
         mix(c.from, landed, q / far) - Vec2{0, LIFT + 14 * std::sin(PI * q / far)},
         {.life = 0.3f, .angle = c.aim});
   protect_by(run, *c.move, 0.6f);
@@ -156,7 +156,7 @@ void slow_mend(Run& run, const Cast& c) {
     double share = double(c.move->numbers[Num::amount]) / 5;
     heal_shown(then, then.player->health.max() * share);
     const Creature& body = then.player->body;
-    then.particles->sprite(EffectShape::plus, look_of(then, *c.move).pal, body.body(),
+    then.particles->sprite(EffectShape::plus, look_of(then, *c.move).palette, body.body(),
                            {.velocity = {0, -50}, .life = 0.6f});
   });
 }
@@ -166,7 +166,7 @@ void leech(Run& run, const Cast& c) {
   if (run.zones->leeches.alive() >= std::max(1, int(number(run, *c.move, Num::count)))) return;
   for (Enemy* enemy : nearest(run, 4, c.from, 280)) {
     if (is_leeched(run, run.enemies->alive.handle(*enemy))) continue;
-    run.particles->sprite(EffectShape::seed, look_of(run, *c.move).pal, enemy->body.body(), {});
+    run.particles->sprite(EffectShape::seed, look_of(run, *c.move).palette, enemy->body.body(), {});
     return add_leech(run, *c.move, *enemy, c.move->numbers[Num::dur]);
   }
 }

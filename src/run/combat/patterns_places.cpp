@@ -131,7 +131,7 @@ void bouncing_bomb(Run& run, const Cast& c) {
     show_place(run, *c.move, at, radius, after);
     later(run, after, [=](Run& then) {
       burst(then, *c.move, at, radius, factor);
-      then.particles->sprite(EffectShape::bomb, look_of(then, *c.move).pal, at,
+      then.particles->sprite(EffectShape::bomb, look_of(then, *c.move).palette, at,
                              {.velocity = {0, -80}, .life = 0.3f, .gravity = 400});
     });
   }
@@ -143,7 +143,7 @@ void shatter(Run& run, const Cast& c) {
   if (!enemy) return;
   Handle<Enemy> whom = run.enemies->alive.handle(*enemy);
   Vec2 was = enemy->body.at;
-  run.particles->sprite(EffectShape::flake, look_of(run, *c.move).pal, enemy->body.body(),
+  run.particles->sprite(EffectShape::flake, look_of(run, *c.move).palette, enemy->body.body(),
                         {.life = 0.9f, .scale = 1.6f, .spin = 4});
   later(run, 0.9f, [=](Run& then) {
     const Enemy* still = then.enemies->alive.get(whom);
@@ -159,7 +159,7 @@ void ring_of_pillars(Run& run, const Cast& c) {
   in_turn(run, 6, 0.09f, [=](Run& then, int i) {
     Vec2 at = middle + from_angle(first + TAU * float(i) / 6) * 54;
     show_place(then, *c.move, at, 28, 0.25f);
-    then.particles->sprite(EffectShape::pillar, look_of(then, *c.move).pal, at - Vec2{0, 8},
+    then.particles->sprite(EffectShape::pillar, look_of(then, *c.move).palette, at - Vec2{0, 8},
                            {.velocity = {0, -30}, .life = 0.5f, .scale = 1.5f});
     later(then, 0.25f, [=](Run& later) { burst(later, *c.move, at, 30, 0.6f); });
   });

@@ -150,7 +150,7 @@ void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
 
 Shot& launch(Run& run, PlayerMove& move, Vec2 from, Vec2 velocity, float life, int pierce) {
   make_room(run);
-  const MoveVis& look = look_of(run, move);
+  const MoveLook& look = look_of(run, move);
   Shot& shot = run.shots->flying.add();
   shot.blow = blow_of(run, move);
   shot.at = shot.before = from;
@@ -159,8 +159,8 @@ Shot& launch(Run& run, PlayerMove& move, Vec2 from, Vec2 velocity, float life, i
   shot.pierce = pierce;
   if (float size = number(run, move, Num::size); size > 0) shot.radius = size;
   shot.homing = move.numbers[Num::homing];
-  shot.shape = look.proj;
-  shot.palette = look.pal;
+  shot.shape = look.shape;
+  shot.palette = look.palette;
   shot.trail = look.trail;
   return shot;
 }

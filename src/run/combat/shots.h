@@ -5,7 +5,7 @@
 #include "engine/canvas.h"
 #include "run/combat/strike.h"
 #include "run/combat/struck.h"
-#include "stage/move_vis.h"
+#include "stage/move_look.h"
 
 struct Shot {
   Blow blow;        // fixed at the launch

@@ -26,10 +26,11 @@ void pull_into_zone(Run& run, const Zone& zone, float dt) {
 }
 
 void sparkle(Run& run, const Zone& zone) {
-  const MoveVis& look = look_of(run, *zone.move);
+  const MoveLook& look = look_of(run, *zone.move);
   float r = zone.spec.radius;
   Vec2 aside{0.6f * run.fx_rng.range(-r, r), 0.3f * run.fx_rng.range(-r, r)};
-  run.particles->sprite(look.proj, look.pal, zone.at + aside, {.velocity = {0, -34}, .life = 0.5f});
+  run.particles->sprite(look.shape, look.palette, zone.at + aside,
+                        {.velocity = {0, -34}, .life = 0.5f});
 }
 
 void step_zone(Run& run, Zone& zone, float dt) {
@@ -57,12 +58,13 @@ void step_wave(Run& run, Wave& wave, float dt) {
 
 void leech_from(Run& run, const Leech& leech, Enemy& enemy) {
   const Creature& player = run.player->body;
-  const MoveVis& look = look_of(run, *leech.move);
+  const MoveLook& look = look_of(run, *leech.move);
   Vec2 mouth = player.at - Vec2{0, LIFT}, root = enemy.body.at - Vec2{0, LIFT};
-  run.particles->sprite(EffectShape::seed, look.pal,
+  run.particles->sprite(EffectShape::seed, look.palette,
                         enemy.body.at - Vec2{0, 0.6f * enemy.body.body_height},
                         {.velocity = {0, -30}});
-  run.particles->beam(root, angle(mouth - root), distance(mouth, root), 3, {.pal = look.pal});
+  run.particles->beam(root, angle(mouth - root), distance(mouth, root), 3,
+                      {.palette = look.palette});
   strike(run, enemy, *leech.move, 0.5f, enemy.body.at - player.at);
   heal_shown(run, std::max(1.0, DRINKS * run.player->health.max()));
 }
@@ -104,7 +106,7 @@ void draw_zones(Canvas& canvas, const Run& run, const Rect& seen) {
   constexpr float FADES = 0.4f;  // seconds
   run.zones->zones.each([&](const Zone& zone) {
     float left = std::min(1.f, (zone.spec.life - zone.age) / FADES);
-    Palette palette = look_of(run, *zone.move).pal;
+    Palette palette = look_of(run, *zone.move).palette;
     bool burns = is_fire(palette);
     Colour colour = burns ? tone_of(palette, Tone::middle) : colour_of(run, *zone.move);
     draw_patch(canvas, zone.at, zone.spec.radius, colour.alpha(left), zone.age, burns);

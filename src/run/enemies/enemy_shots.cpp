@@ -7,7 +7,7 @@
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
-#include "stage/move_vis.h"
+#include "stage/move_look.h"
 #include "stage/particles.h"
 #include "stage/tiles.h"
 
@@ -24,17 +24,17 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   canvas.pop();
   // Red like all threats, because the player's own shots can have the same shape.
   Vec2 middle = shot.at - Vec2{0, LIFT};
-  MoveVis look = vis_of(shot.type);
-  const ShapeRow& shape = row_of(look.proj);
+  MoveLook look = look_of(shot.type);
+  const ShapeRow& shape = row_of(look.shape);
   const float around = std::clamp(0.55f * GROUND_SCALE * float(shape.w), 13.f, 18.f);
   canvas.disc(middle, around, GLOW.alpha(0.5f));
   canvas.ring(middle, around + GROUND_SCALE, GROUND_SCALE, DARK);
   canvas.ring(middle, around, GROUND_SCALE, GLOW.alpha(1));
   draw_effect(canvas, middle,
-              {.shape = look.proj,
-               .palette = look.pal,
+              {.shape = look.shape,
+               .palette = look.palette,
                .frame = int(12 * shot.age),
-               .angle = flying_angle(look.proj, angle(shot.velocity), shot.age)});
+               .angle = flying_angle(look.shape, angle(shot.velocity), shot.age)});
 }
 }  // namespace
 

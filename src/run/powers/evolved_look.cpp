@@ -143,11 +143,11 @@ Vec2 front(const Run& run) {
 EvolvedLook evolved_look(const Run& run, const PlayerMove& move) {
   uint32_t hash = hash_text(id_of(move.id));
   const std::array<S, 3>& sparks = SPARKS[row_of(move.id).type].shapes;
-  const MoveVis vis = look_of(run, move);
-  S sign = vis.proj != S::none ? vis.proj : vis.melee != S::none ? vis.melee : sparks[0];
+  const MoveLook look = look_of(run, move);
+  S sign = look.shape != S::none ? look.shape : look.melee != S::none ? look.melee : sparks[0];
   return {.sparks = {sparks[hash % 3], sparks[(hash + 1) % 3]},
           .sign = sign,
-          .palette = vis.pal,
+          .palette = look.palette,
           .size = 1 + 0.18f * float(hash >> 3 & 3),
           .count = 22 + int((hash >> 5) % 12),
           .spin = hash >> 7 & 1 ? 1.f : -1.f,
@@ -190,7 +190,7 @@ void puff(Run& run, const PlayerMove& move, Vec2 at, int count) {
 }
 
 void show_great_blow(Run& run, const PlayerMove& move, Vec2 at, float radius) {
-  Palette palette = look_of(run, move).pal;
+  Palette palette = look_of(run, move).palette;
   run.particles->ring(at, 0.4f * radius, 1.2f * radius, tone_of(palette, Tone::light), 0.35f, 5);
   run.particles->sprite(EffectShape::boom, palette, at - Vec2{0, 10},
                         {.life = 0.35f, .scale = radius / 55, .certain = true});

@@ -97,7 +97,7 @@ Palette palette(const Run& run, const Motif& motif) {
   return run.player->body.alternate ? shiny(usual) : usual;
 }
 
-MoveVis look(const Run& run, const PlayerMove& fused) {
+MoveLook look(const Run& run, const PlayerMove& fused) {
   Motif motif = std::visit(
       [](const auto& spec) {
         if constexpr (requires { spec.motif; })
@@ -106,7 +106,7 @@ MoveVis look(const Run& run, const PlayerMove& fused) {
           return Motif();
       },
       recipe_of(fused).first.kind);
-  return {.proj = motif.shape, .pal = palette(run, motif)};
+  return {.shape = motif.shape, .palette = palette(run, motif)};
 }
 
 // --- For the kinds of attacks

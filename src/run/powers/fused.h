@@ -32,7 +32,7 @@ void draw_pieces(Canvas& canvas, const Run& run, const Rect& seen);
 
 // Its hit, with `share` of the attack's damage.
 Blow blow(Run& run, PlayerMove& fused, float share);
-MoveVis look(const Run& run, const PlayerMove& fused);
+MoveLook look(const Run& run, const PlayerMove& fused);
 Palette palette(const Run& run, const Motif& motif);
 
 // --- Helpers for the kinds of attacks

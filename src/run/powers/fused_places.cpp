@@ -141,12 +141,12 @@ namespace {
 void strike_bolt(Run& run, PlayerMove& move, const Bolts& spec, Vec2 at) {
   constexpr float HIGH = 480;
   const float seconds = spec.pillar ? 0.6f : 0.38f;
-  MoveVis look = look_of(run, move);
-  look.pal = palette(run, spec.motif);
+  MoveLook look = look_of(run, move);
+  look.palette = palette(run, spec.motif);
   look.beam = spec.pillar ? spec.motif.shape : EffectShape::lightning;
   run.particles->beam(at - Vec2{0, HIGH}, PI / 2, HIGH, spec.pillar ? 0.9f * spec.radius : 30, look,
                       seconds);
-  run.particles->sprite(spec.motif.shape, look.pal, at - Vec2{0, 8},
+  run.particles->sprite(spec.motif.shape, look.palette, at - Vec2{0, 8},
                         {.life = seconds, .scale = 3, .certain = true});
   burst(run, move, at, spec.radius, spec.hit);
   shake(run, 2.5f);

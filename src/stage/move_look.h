@@ -8,9 +8,9 @@
 
 enum class Trail : uint8_t { none, ember, flame, drip, spark, bubbles, dirt, wisp };
 
-struct MoveVis {
-  EffectShape proj = EffectShape::none;  // what flies or lies there
-  Palette pal = {};
+struct MoveLook {
+  EffectShape shape = EffectShape::none;  // what flies or lies there
+  Palette palette = {};
   Trail trail = Trail::none;              // behind what flies
   EffectShape beam = EffectShape::none;   // rides on beams
   EffectShape melee = EffectShape::none;  // comes along with blows
@@ -20,5 +20,5 @@ struct MoveVis {
   bool flip = false;                      // a mine that lies upside down
 };
 
-MoveVis vis_of(MoveId move, bool shiny = false);
-MoveVis vis_of(Type type);  // for the shots of enemies
+MoveLook look_of(MoveId move, bool shiny = false);
+MoveLook look_of(Type type);  // for the shots of enemies
