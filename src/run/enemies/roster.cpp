@@ -115,32 +115,34 @@ void roll_bosses(Run& run) {
         boss_of(draw_boss(BOSS_SLOTS[i], only_type(run), free, run.rng), BOSS_SLOTS[i]);
 }
 
-bool is_listed(const Species& species, int land) {
-  return land == 1 && contains(roles().cave_natives, species.number);
+bool is_listed(const Species& species, const Biome& home) {
+  return home.key == "cave" && contains(roles().cave_natives, species.number);
 }
 
-bool lives_in(const Species& species, int land) {
-  if (land == 0) return species.has(Type::bug) || species.has(Type::grass);
-  if (land == 1)
-    return species.has(Type::rock) || species.has(Type::ground) || is_listed(species, land);
-  if (land == 2) return species.has(Type::fire);
-  return species.has(GOAL_TYPES[size_t(land - 3)]);
+// Themed biomes have the id of the type that lives there.
+bool lives_in(const Species& species, const Biome& home) {
+  if (home.key == "forest") return species.has(Type::bug) || species.has(Type::grass);
+  if (home.key == "cave")
+    return species.has(Type::rock) || species.has(Type::ground) || is_listed(species, home);
+  if (home.key == "volcano") return species.has(Type::fire);
+  return species.has(*find_type(home.key));
 }
 
 const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
   Roster::Tier& of = run.roster->tiers[size_t(tier)];
   std::vector<EnemyDef>& list = of.natives[land];
   if (std::exchange(of.rolled[land], true)) return list;
+  const Biome& home = biome(land);
   SpeciesList pool = those(wild_species(run, tier), [&](const Species& s) {
     auto same = [&](const EnemyDef& def) { return def.species == &s; };
     bool is_there = std::any_of(of.cast.begin(), of.cast.end(), same);
     Behaviour behaviour = behaviour_of(s);
-    return !is_there && lives_in(s, land) &&
+    return !is_there && lives_in(s, home) &&
            (tier == 0 ? is_plain(behaviour) : !is_support(behaviour));
   });
   // Prefers species listed for the biome to those that only have its type.
-  SpeciesList listed = those(pool, [&](const Species& s) { return is_listed(s, land); });
-  std::erase_if(pool, [&](const Species* s) { return is_listed(*s, land); });
+  SpeciesList listed = those(pool, [&](const Species& s) { return is_listed(s, home); });
+  std::erase_if(pool, [&](const Species* s) { return is_listed(*s, home); });
   for (SpeciesList* from : {&listed, &pool})
     while (int(list.size()) < NATIVES && !from->empty())
       list.push_back(enemy_of(*take(*from, run.rng), tier));
@@ -158,7 +160,7 @@ void fill_candidates(Run& run, int land, double seconds) {
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= seconds; ++tier) {
     float weight = seconds - TIERS[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
     for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
-      put(def, weight * (at_home && lives_in(*def.species, land) ? NATIVE : 1));
+      put(def, weight * (at_home && lives_in(*def.species, biome(land)) ? NATIVE : 1));
     if (!at_home) continue;
     for (const EnemyDef& def : natives(run, tier, land))
       r.candidates.push_back({&def, int(std::lround(weight * NATIVE))});
