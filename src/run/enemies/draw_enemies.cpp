@@ -124,8 +124,10 @@ void draw_body(Canvas& canvas, const Run& run, Creature body, float opacity, flo
 void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
   const Creature& body = enemy.body;
   canvas.place({ORDER_WORLD, LAYER_MARKS});
-  draw_ripple(canvas, on_pixels(run, canvas, body.at), body.shadow + GROUND_SCALE,
-              FOE.faded(1 - enemy.appears / 0.3f), Ripple::whole);
+  // A little to the front, where broad feet don't hide it.
+  const Vec2 foot = on_pixels(run, canvas, body.at) + Vec2{0, 1.5f * GROUND_SCALE};
+  draw_ripple(canvas, foot, body.shadow + 2 * GROUND_SCALE, FOE.faded(1 - enemy.appears / 0.3f),
+              Ripple::whole);
 }
 
 // The player stands out: who crowds around it is darker, and so is any wild one of its own species.

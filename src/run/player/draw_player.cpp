@@ -82,9 +82,10 @@ void draw_player(Canvas& canvas, const Run& run) {
   canvas.place({ORDER_PLAYER});
   if (!has_ended(run)) draw_foot_mark(canvas, run, body);
   draw_steered(canvas, run, body, ORDER_PLAYER);
-  if (!has_ended(run)) draw_arrow_above(canvas, run, body);
   canvas.place({ORDER_SHIELD});
   draw_shield(canvas, run);
+  canvas.place({ORDER_AIM});
+  if (!has_ended(run)) draw_arrow_above(canvas, run, body);
 }
 
 void draw_partner(Canvas& canvas, const Run& run) {
