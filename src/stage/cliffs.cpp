@@ -116,6 +116,8 @@ struct RaisedRocks {
   // The stones along the edge of the top.
   Rgba kerb(int x, int y) const {
     auto inside = [&](int i, int k) { return shape.was_at(i, k) || shape.was_at(i, k + LIFT); };
+    constexpr int DEEP = KERB + 1;  // most pixels lie farther inside
+    if (inside(x, y - DEEP) && inside(x - DEEP, y) && inside(x + DEEP, y)) return {};
     for (int row = 0; row < KERB; ++row) {
       const int far = row + 2;  // behind the outline
       if (!inside(x, y - far)) return cliff.kerb.at((spot.chance_x + x) & (FACE_WIDTH - 1), row);
