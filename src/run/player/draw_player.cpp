@@ -21,7 +21,6 @@
 namespace {
 
 constexpr Colour LIGHT{1, 0.98f, 0.92f}, OUTER_RIM{0x1b1528};
-constexpr Colour BRIGHT{1.2f, 1.2f, 1.2f};  // lifts dark creatures off dark ground
 
 void draw_steered(Canvas& canvas, const Run& run, Creature body, DrawOrder order) {
   body.outer_rim = OUTER_RIM;
@@ -77,7 +76,6 @@ void draw_player(Canvas& canvas, const Run& run) {
   if (is_down(run)) return;
   Creature body = seen_player(run);
   body.flash *= HIT_FLASH;
-  body.tint = BRIGHT.alpha(body.tint.a);
   body.rim = LIGHT;
   canvas.place({ORDER_PLAYER});
   if (!has_ended(run)) draw_foot_mark(canvas, run, body);
