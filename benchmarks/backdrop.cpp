@@ -6,21 +6,21 @@
 
 namespace {
 
-// 65 seconds behind the main screen, through three lands. The slowest frame is what stutters: the
+// 65 seconds behind the main screen, through three biomes. The slowest frame is what stutters: the
 // least time of each one counts, so that other programs don't.
-void glide_over_the_land(benchmark::State& state) {
+void scroll_backdrop(benchmark::State& state) {
   constexpr int FRAMES = 65 * 60;
   std::vector<double> least(FRAMES, 1e9);
   double first = 1e9;
   for (auto _ : state) {
     double began = seconds_now();
-    Backdrop land(1, state.range(0));
+    Backdrop backdrop(1, state.range(0));
     Canvas canvas;
     for (int frame = 0; frame < FRAMES; ++frame) {
       double started = seconds_now();
-      land.step(1 / 60.f);
+      backdrop.step(1 / 60.f);
       canvas.begin(1280, 720, 1, {});
-      land.draw(canvas, true);
+      backdrop.draw(canvas, true);
       canvas.counts();
       if (frame == 0) {
         first = std::min(first, seconds_now() - began);
@@ -36,7 +36,7 @@ void glide_over_the_land(benchmark::State& state) {
   state.counters["frame_us"] = sum / FRAMES * 1e6;
   state.counters["slowest_us"] = *std::max_element(least.begin() + 1, least.end()) * 1e6;
 }
-BENCHMARK(glide_over_the_land)
+BENCHMARK(scroll_backdrop)
     ->ArgName("halloween")
     ->Arg(0)
     ->Arg(1)
@@ -44,10 +44,10 @@ BENCHMARK(glide_over_the_land)
     ->Unit(benchmark::kMillisecond);
 
 void open_a_scene(benchmark::State& state) {
-  Backdrop land(1, false);
+  Backdrop backdrop(1, false);
   for (auto _ : state) {
-    land.open_scene({872, 434});
-    land.close_scene();
+    backdrop.open_scene({872, 434});
+    backdrop.close_scene();
   }
 }
 BENCHMARK(open_a_scene)->Unit(benchmark::kMillisecond);

@@ -14,7 +14,7 @@
 namespace {
 
 // More at once than ever happens.
-std::unique_ptr<Run> busy_land() {
+std::unique_ptr<Run> busy_run() {
   std::unique_ptr<Run> run = start_run({}, 1);
   for (int i = 0; i < 8; ++i) bring_supplies(*run);
   for (int i = 0; i < 3; ++i) start_secret(*run);
@@ -26,13 +26,13 @@ std::unique_ptr<Run> busy_land() {
 }
 
 void update_all_events(benchmark::State& state) {
-  std::unique_ptr<Run> run = busy_land();
+  std::unique_ptr<Run> run = busy_run();
   for (auto _ : state) update_map_events(*run, 1e-5f);
 }
 BENCHMARK(update_all_events)->Unit(benchmark::kMicrosecond);
 
 void draw_all_events(benchmark::State& state) {
-  std::unique_ptr<Run> run = busy_land();
+  std::unique_ptr<Run> run = busy_run();
   Canvas canvas;
   std::vector<Mark> marks;
   for (auto _ : state) {

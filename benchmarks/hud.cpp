@@ -53,9 +53,9 @@ BENCHMARK(update_the_hud)->Unit(benchmark::kMicrosecond);
 // From tile to tile.
 void walk_on_the_minimap(benchmark::State& state) {
   std::unique_ptr<Run> run = fight();
-  LandMap map;
+  ExploredMap map;
   Vec2 at;
-  for (auto _ : state) update_land_map(map, run->world->ground, at += Vec2{TILE, TILE / 2});
+  for (auto _ : state) update_explored_map(map, run->world->ground, at += Vec2{TILE, TILE / 2});
 }
 BENCHMARK(walk_on_the_minimap)->Unit(benchmark::kMicrosecond);
 

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int FRAMES = 1500;
 
-// 25 seconds at a walker's greatest speed, seen on 1280 x 720, with or without a new land every
+// 25 seconds at a walker's greatest speed, seen on 1280 x 720, with or without a new biome every
 // five seconds. What stutters is the slowest frame: the same walk is taken often, and the least
 // time of each frame counts, so that other programs don't. The first one is left out: it paints all
 // at once.
@@ -40,14 +40,14 @@ void walk(benchmark::State& state) {
   state.counters["slowest_us"] = *std::max_element(least.begin() + 1, least.end()) * 1e6;
 }
 BENCHMARK(walk)
-    ->ArgName("new_lands")
+    ->ArgName("new_biomes")
     ->Arg(0)
     ->Arg(1)
     ->Iterations(20)
     ->Unit(benchmark::kMillisecond);
 
 // A crowd in a frame: on dry ground, in grass, and wading along the shores of a lake. In a dark
-// land each has a line around it.
+// biome each has a line around it.
 void draw_300_creatures(benchmark::State& state) {
   constexpr Vec2 AT{2800, 4200};
   World world(12);
@@ -77,7 +77,7 @@ void draw_300_creatures(benchmark::State& state) {
   finish_pictures();
   for (auto _ : state) state.counters["triangles"] = draw().triangles;
 }
-BENCHMARK(draw_300_creatures)->ArgName("land")->Arg(0)->Arg(18)->Unit(benchmark::kMicrosecond);
+BENCHMARK(draw_300_creatures)->ArgName("biome")->Arg(0)->Arg(18)->Unit(benchmark::kMicrosecond);
 
 // Shots, blows and sparks of a busy fight, in all directions.
 void draw_300_effects(benchmark::State& state) {
@@ -130,7 +130,7 @@ void paint_a_dawn(benchmark::State& state) {
     benchmark::DoNotOptimize(paint_dawn_sky(view));
     benchmark::DoNotOptimize(paint_dawn_sun(view));
     benchmark::DoNotOptimize(paint_dawn_clouds(view));
-    benchmark::DoNotOptimize(paint_dawn_land(view));
+    benchmark::DoNotOptimize(paint_dawn_landscape(view));
   }
 }
 BENCHMARK(paint_a_dawn)->Unit(benchmark::kMillisecond);

@@ -57,8 +57,8 @@ class Canvas {
   void place(const Place& place);
   // Everything drawn from here on is in front of everything before, whatever its place.
   void raise();
-  // A nested canvas, for a screen, a piece of land or a creature on a panel. Until `pop_view`, the
-  // origin is the rectangle's corner, drawing is clipped to it, and places only sort within it.
+  // A nested canvas, for a screen, a piece of the world or a creature on a panel. Until `pop_view`,
+  // the origin is the rectangle's corner, drawing is clipped to it, and places only sort within it.
   // `scale` is the size of its units in outer units.
   void push_view(const Rect& r, float scale = 1);
   void pop_view();

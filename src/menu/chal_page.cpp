@@ -146,10 +146,10 @@ const char* sign_of(Goal goal) {
 }
 
 // Paints a piece of open terrain, as high as the highest card.
-Pixels paint_ground(std::string_view land) {
+Pixels paint_ground(std::string_view theme) {
   constexpr int WIDE = 4, HIGH = 5, FAR = 60;  // tiles
   Ground ground(7);
-  ground.set_biome(land_of(land), true);
+  ground.set_biome(biome_of(theme), true);
   int from = 0;
   while (from < FAR && !ground.is_floor({from - 1, -1}, {from + WIDE, HIGH})) ++from;
   Pixels painted(WIDE * TILE_PIXELS, HIGH * TILE_PIXELS);
@@ -160,10 +160,10 @@ Pixels paint_ground(std::string_view land) {
 }
 
 const Picture& ground_of(ChallengeLevel level) {
-  constexpr std::string_view LANDS[] = {"normal", "water", "ground", "psychic"};
-  static std::array<Picture, std::size(LANDS)> painted;
+  constexpr std::string_view THEMES[] = {"normal", "water", "ground", "psychic"};
+  static std::array<Picture, std::size(THEMES)> painted;
   Picture& found = painted[size_t(level)];
-  if (!found.w()) found.replace(paint_ground(LANDS[size_t(level)]));
+  if (!found.w()) found.replace(paint_ground(THEMES[size_t(level)]));
   return found;
 }
 

@@ -21,7 +21,7 @@ int band_at(float position, int bands, int x, int y) {
 }  // namespace
 
 Pixels paint_meadow(int w, int h, Colour tint) {
-  Pixels land(w, h);
+  Pixels painted(w, h);
   const float fw = float(w), fh = float(h), meadow = 0.62f * fh;
   const Vec2 sun{0.8f * fw, 0.2f * fh}, place{0.5f * fw, 0.8f * fh};
   auto hill = [&](float x, float from, float peak, float to, float high) {
@@ -47,7 +47,7 @@ Pixels paint_meadow(int w, int h, Colour tint) {
       Vec2 off{(px - place.x) / (0.3f * fw), (py - place.y) / (0.09f * fw)};
       float round = off.x * off.x + off.y * off.y;
       if (round < 1) colour = round < 0.62f ? SAND_LIGHT : off.y > 0.55f ? SAND_EDGE : SAND;
-      land.at(x, y) = packed(colour);
+      painted.at(x, y) = packed(colour);
     }
   // Tufts and flowers away from the creature.
   Random random(7);
@@ -55,10 +55,10 @@ Pixels paint_meadow(int w, int h, Colour tint) {
     int x = random.below(w), y = int(meadow) + 3 + random.below(std::max(1, h - int(meadow) - 4));
     Vec2 off{(float(x) - place.x) / (0.33f * fw), (float(y) - place.y) / (0.11f * fw)};
     if (off.x * off.x + off.y * off.y < 1) continue;
-    land.set(x, y, packed(i % 3 ? GRASS_LIGHT : FLOWER));
-    if (i % 3) land.set(x + 1, y - 1, packed(GRASS_LIGHT));
+    painted.set(x, y, packed(i % 3 ? GRASS_LIGHT : FLOWER));
+    if (i % 3) painted.set(x + 1, y - 1, packed(GRASS_LIGHT));
   }
-  return land;
+  return painted;
 }
 
 Control& meadow(Control& in, std::function<Colour()> tint) {

@@ -17,11 +17,11 @@
 namespace {
 
 constexpr int SEED = 7;
-constexpr float LOW_BOX = 220;      // units; lower boxes get smaller pixels
-constexpr Vec2 FREE{420, 240};      // world pixels in the middle kept free of props
-constexpr float APPEARS = 0.2f;     // seconds
+constexpr float LOW_BOX = 220;   // units; lower boxes get smaller pixels
+constexpr Vec2 FREE{420, 240};   // world pixels in the middle kept free of props
+constexpr float APPEARS = 0.2f;  // seconds
 // Seconds before the biome changes, so that it stays while scrolling through the list.
-constexpr float LAND_WAITS = 0.3f;
+constexpr float BIOME_WAITS = 0.3f;
 
 // The area without rocks and lakes that is nearest to the origin.
 Vec2 find_clearing(const Ground& ground) {
@@ -47,23 +47,23 @@ float since(const Duel& duel, float t) {
 
 // Pictures painted on another thread, because they take longer than a frame.
 struct ModePreview::Painted {
-  std::array<std::unique_ptr<Sprites>, LAND_COUNT> all;
-  std::array<bool, LAND_COUNT> wanted{};
+  std::array<std::unique_ptr<Sprites>, ALL_BIOME_COUNT> all;
+  std::array<bool, ALL_BIOME_COUNT> wanted{};
 };
 
 ModePreview::~ModePreview() = default;
 
-bool ModePreview::land_is_here(int land) {
-  std::unique_ptr<Sprites>& here = world_.scenery().sprites[size_t(land)];
-  if (!here) here = std::move(painted_->all[size_t(land)]);
-  if (here || std::exchange(painted_->wanted[size_t(land)], true)) return here != nullptr;
+bool ModePreview::biome_is_here(int biome) {
+  std::unique_ptr<Sprites>& here = world_.scenery().sprites[size_t(biome)];
+  if (!here) here = std::move(painted_->all[size_t(biome)]);
+  if (here || std::exchange(painted_->wanted[size_t(biome)], true)) return here != nullptr;
   auto sprites = std::make_shared<std::unique_ptr<Sprites>>();
   start_job(
-      [sprites, land] {
-        ground_style(land);
-        *sprites = std::make_unique<Sprites>(biome(land));
+      [sprites, biome] {
+        ground_style(biome);
+        *sprites = std::make_unique<Sprites>(::biome(biome));
       },
-      [sprites, land, painted = painted_] { painted->all[size_t(land)] = std::move(*sprites); });
+      [sprites, biome, painted = painted_] { painted->all[size_t(biome)] = std::move(*sprites); });
   return false;
 }
 
@@ -72,7 +72,7 @@ ModePreview::ModePreview()
   clearing_ = find_clearing(world_.ground);
   world_.clear({clearing_.x - FREE.x / 2, clearing_.y - FREE.y / 2, FREE.x, FREE.y});
   world_.fill(clearing_);
-  world_.expects_next_land = false;
+  world_.expects_next_biome = false;
 }
 
 void ModePreview::show(PlayEntry entry) {
@@ -152,12 +152,12 @@ void ModePreview::step(float dt, Vec2 size) {
   pixel_ = std::max(1.f, std::round((size.y < LOW_BOX ? 2 : 3) * unit)) / unit;
   const float before = t_;
   t_ += dt;
-  const int land = scene_of(entry_).land();
+  const int biome = scene_of(entry_).biome();
   const bool is_first = shown_ == 0;
-  // One change after the other: the ground can't fade between three lands.
-  const bool has_settled = t_ > LAND_WAITS && world_.ground.fade() == 1;
-  if ((is_first || has_settled) && land_is_here(land)) {
-    world_.ground.set_biome(land, is_first);
+  // One change after the other: the ground can't fade between three biomes.
+  const bool has_settled = t_ > BIOME_WAITS && world_.ground.fade() == 1;
+  if ((is_first || has_settled) && biome_is_here(biome)) {
+    world_.ground.set_biome(biome, is_first);
     shown_ = std::min(1.f, shown_ + dt / APPEARS);
   }
   world_.follow(clearing_, dt);

@@ -17,7 +17,7 @@ class ModePreview {
   void draw(Canvas& canvas, const Rect& r) const;
 
  private:
-  bool land_is_here(int land);
+  bool biome_is_here(int biome);
   Stage stage() const;
   Vec2 place(Vec2 units) const;  // converts to world pixels
   void move(Actor& actor, float dt);

@@ -447,22 +447,22 @@ Vec2 Stage::snap(Vec2 at) const {
 }
 
 const SceneRow& scene_of(PlayEntry entry) {
-  constexpr SceneRow CHALLENGES = {[] { return land_of("ground"); }, challenge_scene, nullptr,
+  constexpr SceneRow CHALLENGES = {[] { return biome_of("ground"); }, challenge_scene, nullptr,
                                    draw_stopwatch};
   static const SceneRow ROWS[PLAY_ENTRY_COUNT] = {
       {[] { return 0; }, normal_scene, draw_gems, draw_experience},
-      {[] { return land_of("fairy"); }, daily_scene, draw_calendar},
-      {[] { return land_of("rock"); }, rush_scene, draw_volley, draw_fought_boss_bar},
-      {[] { return land_of("ice"); }, tower_scene, draw_tower, draw_floor},
-      {[] { return land_of("ghost"); }, rift_scene, nullptr, draw_other_side},
-      {[] { return land_of(id_of(chosen_type())); }, type_scene, nullptr, draw_type},
-      {[] { return land_of("normal"); }, team_scene, draw_bench, draw_swap},
-      {[] { return land_of("grass"); }, coop_scene, nullptr, draw_sharing},
-      {[] { return land_of("psychic"); }, party_scene, nullptr, draw_party},
+      {[] { return biome_of("fairy"); }, daily_scene, draw_calendar},
+      {[] { return biome_of("rock"); }, rush_scene, draw_volley, draw_fought_boss_bar},
+      {[] { return biome_of("ice"); }, tower_scene, draw_tower, draw_floor},
+      {[] { return biome_of("ghost"); }, rift_scene, nullptr, draw_other_side},
+      {[] { return biome_of(id_of(chosen_type())); }, type_scene, nullptr, draw_type},
+      {[] { return biome_of("normal"); }, team_scene, draw_bench, draw_swap},
+      {[] { return biome_of("grass"); }, coop_scene, nullptr, draw_sharing},
+      {[] { return biome_of("psychic"); }, party_scene, nullptr, draw_party},
       CHALLENGES,
       CHALLENGES,
       CHALLENGES,
-      {[] { return land_of("steel"); }, modifier_scene, nullptr, nullptr, 200},
+      {[] { return biome_of("steel"); }, modifier_scene, nullptr, nullptr, 200},
   };
   return ROWS[size_t(entry)];
 }

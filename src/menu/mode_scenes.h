@@ -44,14 +44,14 @@ struct Stage {
   int actors = 0;
 
   Vec2 at(Vec2 share) const { return middle.at() + Vec2{share.x * middle.w, share.y * middle.h}; }
-  Vec2 snap(Vec2 at) const;                                   // to whole pixels of the ground
+  Vec2 snap(Vec2 at) const;  // to whole pixels of the ground
   // Sort depth of a foot among the creatures.
   float depth(float y) const { return base + y * per_unit; }
 };
 Stage stage_of(PlayEntry entry, Vec2 size, float pixel, float t);
 
 struct SceneRow {
-  int (*land)();
+  int (*biome)();
   Scene (*cast)();
   // Draws props among the creatures, and things on top of everything; both in units of the control.
   void (*things)(Canvas& canvas, const Stage& stage) = nullptr;

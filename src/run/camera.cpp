@@ -27,7 +27,7 @@ int zoom_wish(const Event& event) {
 // is device pixels per unit. It never shows more than the generated part of the world.
 float zoom(const Run& run, Vec2 screen, float unit) {
   constexpr float LITTLE = 0.03f;
-  float least = std::max(screen.x, screen.y) / LAND_ALIVE;
+  float least = std::max(screen.x, screen.y) / WORLD_ALIVE;
   float wished = std::max(run.camera->zoom, least);
   float even = std::round(wished * GROUND_SCALE * unit) / (GROUND_SCALE * unit);
   const float usual = even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;

@@ -20,7 +20,6 @@
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/world/finds.h"
-#include "run/world/land.h"
 #include "run/world/weather.h"
 
 namespace {
@@ -179,7 +178,7 @@ Goal group_of(MoveKind kind) {
 // True while the player stands in its own element, has an altar's power, or has the right weather
 // for this type.
 bool is_favoured(const Run& run, Type type) {
-  return run.land->at_home || run.power->left > 0 || weather_factor(run, type) > 1;
+  return run.player->at_home || run.power->left > 0 || weather_factor(run, type) > 1;
 }
 
 void credit(Run& run, const PlayerMove& move) {

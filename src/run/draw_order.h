@@ -1,6 +1,6 @@
 #pragma once
 
-// Draw order of a run, from back to front. Everything on the land shares ORDER_WORLD, where the
+// Draw order of a run, from back to front. Everything in the world shares ORDER_WORLD, where the
 // layers of the world decide, and then which foot is lower.
 enum DrawOrder : int {
   // in the world

@@ -38,10 +38,10 @@
 #include "run/results/tally.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
+#include "run/world/biome_cycle.h"
+#include "run/world/biome_hazards.h"
 #include "run/world/day_night.h"
 #include "run/world/finds.h"
-#include "run/world/land.h"
-#include "run/world/land_hazards.h"
 #include "run/world/pickups.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
@@ -49,11 +49,11 @@
 
 namespace {
 
-// Systems that only run on the open land.
+// Systems that only run on the endless map.
 void play_outside(Run& run, float dt) {
   update_power(run, dt);
-  update_land(run);
-  update_land_hazards(run, dt);
+  update_biome(run);
+  update_biome_hazards(run, dt);
   update_finds(run, dt);
   update_spawner(run, dt);
   update_map_events(run, dt);

@@ -16,7 +16,7 @@
 #include "run/run.h"
 #include "run/visits/rifts.h"
 #include "run/visits/visit.h"
-#include "run/world/land_hazards.h"
+#include "run/world/biome_hazards.h"
 #include "stage/world.h"
 
 namespace {
@@ -29,7 +29,7 @@ int tiles_to(const Run& run, Vec2 at) {
   return int(std::lround(distance(run.player->body.at, at) / TILE));
 }
 
-// --- What stands on the land
+// --- What stands on the map
 
 Mark mark_of(const Prop& find) {
   static const Icon &chest = icon("chest"), &spring = icon("spring"), &altar = icon("altar"),
@@ -49,9 +49,9 @@ Mark mark_of(const Prop& find) {
 }
 
 void mark_hazards(const Run& run, Marks& marks) {
-  if (run.land_hazards->strikes_in > 0)
+  if (run.biome_hazards->strikes_in > 0)
     marks.push_back(
-        {.at = run.land_hazards->at, .colour = TRAP, .sign = &icon("trap"), .calls = true});
+        {.at = run.biome_hazards->at, .colour = TRAP, .sign = &icon("trap"), .calls = true});
 }
 
 // --- Creatures

@@ -35,7 +35,7 @@ void choose_team(RunSetup& setup) {
   setup.dex = setup.team.front();
 }
 
-int any_land(Run& run) {
+int any_biome(Run& run) {
   return run.rng.below(BIOME_COUNT);
 }
 
@@ -86,7 +86,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
     {.mode = Mode::normal,
      .spawn = bring_wild,
      .directed = true,
-     .land_time = 0,
+     .biome_time = 0,
      .events = ALL,
      .adapts = true},
     {.mode = Mode::daily,
@@ -97,8 +97,8 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
     {.mode = Mode::rush,
      .spawn = bring_rush,
      .first_enemies = 0,
-     .land = any_land,
-     .land_time = 150,
+     .first_biome = any_biome,
+     .biome_time = 150,
      .events = {supplies},
      .grows_late = false,
      .judged = false,
@@ -107,8 +107,8 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .spawn = update_tower,
      .begin = begin_tower,
      .first_enemies = 0,
-     .land = [](Run&) { return tower_start() - 1; },
-     .land_time = 0,
+     .first_biome = [](Run&) { return tower_start() - 1; },
+     .biome_time = 0,
      .hours = false,
      .events = {supplies},
      .seasons = false,

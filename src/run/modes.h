@@ -20,11 +20,11 @@ struct ModeRow {
   void (*prepare)(RunSetup& setup) = nullptr;  // adjusts the player's choices
   void (*begin)(Run& run) = nullptr;           // called once the player exists
 
-  int first_enemies = 3;            // enemies near the player at the start
-  bool directed = false;            // uses the director for the first minutes and the next biome
-  int (*land)(Run& run) = nullptr;  // its first biome, if not the usual one
-  float land_time = 240;            // seconds in each biome; 0 for no automatic change
-  bool hours = true;                // has day and night, and land hazards
+  int first_enemies = 3;  // enemies near the player at the start
+  bool directed = false;  // uses the director for the first minutes and the next biome
+  int (*first_biome)(Run& run) = nullptr;  // if not the usual one
+  float biome_time = 240;                  // seconds in each biome; 0 for no automatic change
+  bool hours = true;                       // has day and night, and biome hazards
   EnumSet<MapEvent> events = {MapEvent::rift, MapEvent::supplies};
   bool seasons = true;     // has Halloween, if the player has switched it on
   bool adapts = false;     // has adaptive difficulty, if the setting is on

@@ -28,11 +28,11 @@ struct Run {
   bool paused = false;
 
   Owned<class World> world;  // the endless map
-  Owned<struct Land> land;   // the current biome
+  Owned<struct BiomeCycle> biome_cycle;
   Owned<struct DayNight> day_night;
   Owned<struct WeatherNow> weather;
   Owned<struct Halloween> halloween;
-  Owned<struct LandHazards> land_hazards;
+  Owned<struct BiomeHazards> biome_hazards;
   Owned<struct Player> player;
   Owned<struct Defence> defence;
   Owned<struct Build> build;

@@ -20,8 +20,8 @@
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/stick.h"
+#include "run/world/biome_cycle.h"
 #include "run/world/halloween.h"
-#include "run/world/land.h"
 #include "stage/creature.h"
 #include "stage/themes.h"
 
@@ -49,15 +49,15 @@ void choose_who_is_here(Run& run) {
 
 }  // namespace
 
-std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int land) {
+std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int biome) {
   auto run = std::make_unique<Run>(PRESENT_RULES);
   run->setup = prepared(std::move(setup));
   const ModeRow& mode = mode_of(*run);
   run->rng.reseed(run->setup.day ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
   choose_who_is_here(*run);
-  if (mode.land) land = mode.land(*run);
-  begin_land(*run, land);  // first, so that everyone has the same land on the same day
+  if (mode.first_biome) biome = mode.first_biome(*run);
+  begin_world(*run, biome);  // first, so that everyone has the same map on the same day
   begin_build(*run);
   begin_defence(*run);
   begin_player(*run);

@@ -15,10 +15,10 @@ double from_middle(Tile tile, int down = 0) {
 }  // namespace
 
 Arena::Arena(std::string_view theme, int seed, double radius)
-    : land_(land_of(theme)), seed_(seed), radius_(radius) {}
+    : biome_(biome_of(theme)), seed_(seed), radius_(radius) {}
 
 const Theme& Arena::theme() const {
-  return theme_of(land_);
+  return theme_of(biome_);
 }
 
 // The player enters below the middle, and the boss waits above it.

@@ -14,7 +14,7 @@ class Arena {
   // An unknown theme gives the meadow. The radius is in tiles, up to the rocks.
   explicit Arena(std::string_view theme, int seed, double radius = 11);
 
-  int land() const { return land_; }
+  int biome() const { return biome_; }
   int seed() const { return seed_; }
   const Theme& theme() const;
   Terrain terrain(Tile tile) const;
@@ -23,6 +23,6 @@ class Arena {
  private:
   bool is_kept_free(Tile tile) const;
 
-  int land_, seed_;
+  int biome_, seed_;
   double radius_;
 };

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float PIXEL = 3;        // units for each pixel of the ground
-constexpr int LANDS = 3;          // forest, cave and volcano, by turns …
+constexpr int BIOMES = 3;         // forest, cave and volcano, by turns …
 constexpr float EACH_LASTS = 30;  // … for this many seconds
 constexpr float GLIDES = 26;      // world pixels a second
 constexpr int CAST = 20;
@@ -83,7 +83,7 @@ void Backdrop::set_halloween(bool on) {
 void Backdrop::fit(const View& window) {
   const Vec2 screen = window.size();
   const float unit = window.unit();
-  float least = std::max(screen.x, screen.y) / LAND_ALIVE;
+  float least = std::max(screen.x, screen.y) / WORLD_ALIVE;
   camera_.zoom = std::max(least, std::max(1.f, std::round(PIXEL * unit)) / (GROUND_SCALE * unit));
 }
 
@@ -104,7 +104,7 @@ bool Backdrop::paint_some(const View& window) {
 void Backdrop::step(float dt) {
   fit(view());
   Vec2 way = gliding_way(time_);
-  world_.ground.set_biome(int(time_ / EACH_LASTS) % LANDS);
+  world_.ground.set_biome(int(time_ / EACH_LASTS) % BIOMES);
   if (in_scene_) {
     constexpr float FOLLOWS = 2.2f;  // share of the remaining distance per second
     camera_.at += (scene_ - camera_.at) * std::min(1.f, FOLLOWS * dt);
@@ -117,11 +117,11 @@ void Backdrop::step(float dt) {
 }
 
 void Backdrop::draw(Canvas& canvas, bool sunny) const {
-  draw_land(canvas, camera_, sunny);
+  draw_view(canvas, camera_, sunny);
   canvas.raise();
 }
 
-void Backdrop::draw_land(Canvas& canvas, const Camera& camera, bool sunny) const {
+void Backdrop::draw_view(Canvas& canvas, const Camera& camera, bool sunny) const {
   const Daytime daytime = world_.halloween ? Daytime::night
                           : sunny          ? Daytime::morning
                                            : Daytime::plain;
@@ -206,6 +206,6 @@ void Backdrop::step_out(const Species& species) {
 
 void Backdrop::draw_close(Canvas& canvas, const Rect& r, float pixel) const {
   canvas.push_view(r);
-  draw_land(canvas, {scene_ - Vec2{0, 24}, pixel / GROUND_SCALE}, false);
+  draw_view(canvas, {scene_ - Vec2{0, 24}, pixel / GROUND_SCALE}, false);
   canvas.pop_view();
 }

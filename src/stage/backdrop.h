@@ -1,8 +1,8 @@
 #pragma once
 
-// The animated background of the menus: a sunny land that scrolls by, changes into the next one
-// from time to time, and has wild creatures living in it. A screen can stop it at a clearing and
-// stage a scene there.
+// The animated background of the menus: a sunny landscape that scrolls by, changes into the next
+// biome from time to time, and has wild creatures living in it. A screen can stop it at a clearing
+// and stage a scene there.
 
 #include "engine/window.h"
 #include "stage/camera.h"
@@ -42,7 +42,7 @@ class Backdrop {
   Rect seen(const View& window) const;
   Vec2 place(Vec2 units) const;
   void fit(const View& window);
-  void draw_land(Canvas& canvas, const Camera& camera, bool sunny) const;
+  void draw_view(Canvas& canvas, const Camera& camera, bool sunny) const;
   float calmness(Vec2 at, float best) const;
   Vec2 find_clearing() const;
   void mow_scene();

@@ -12,7 +12,7 @@ constexpr float ON_LAND = 0.62f, ON_WATER = 0.3f;  // more would turn it grey
 constexpr float OPEN[] = {1, 0.35f, 0.6f};
 
 float how_open(const Ground& ground) {
-  auto open = [](int land) { return OPEN[land % int(std::size(OPEN))]; };
+  auto open = [](int biome) { return OPEN[biome % int(std::size(OPEN))]; };
   return mix(open(ground.last_biome()), open(ground.biome()), ground.eased_fade());
 }
 
@@ -117,22 +117,22 @@ void draw_air(Canvas& canvas, const Ground& ground, float t) {
   auto mote = [](Canvas& on, float x, float y, float side, Colour colour) {
     on.box({std::round(x), std::round(y), side, side}, colour);
   };
-  for (int land = 0; land < 3; ++land) {
-    if (share[land] <= 0.01f) continue;
+  for (int biome = 0; biome < 3; ++biome) {
+    if (share[biome] <= 0.01f) continue;
     for (int n = 0; n < MANY; ++n) {
-      float r1 = chance(n, 1 + land), r2 = chance(n, 7 + land), r3 = chance(n, 13 + land);
-      if (land == 0) {  // seeds in the sun
+      float r1 = chance(n, 1 + biome), r2 = chance(n, 7 + biome), r3 = chance(n, 13 + biome);
+      if (biome == 0) {  // seeds in the sun
         mote(canvas, r1 * size.x + 40 * std::sin(0.4f * t + 6 * r2),
              0.9f * r3 * size.y + 30 * std::cos(0.3f * t + 6 * r1), 3,
-             {1, 0.95f, 0.5f, (0.5f + 0.5f * std::sin(1.5f * t + 10 * r2)) * 0.8f * share[land]});
-      } else if (land == 1) {  // dust in a cave
+             {1, 0.95f, 0.5f, (0.5f + 0.5f * std::sin(1.5f * t + 10 * r2)) * 0.8f * share[biome]});
+      } else if (biome == 1) {  // dust in a cave
         mote(canvas, r1 * size.x + 20 * std::sin(0.5f * t + 9 * r3),
              std::fmod(r3 * size.y + (10 + 20 * r2) * t, size.y), 2 + std::floor(2 * r2),
-             {0.7f, 0.88f, 1, 0.55f * share[land]});
+             {0.7f, 0.88f, 1, 0.55f * share[biome]});
       } else {  // embers rise
         float fallen = std::fmod(r3 * size.y + (30 + 60 * r2) * t, size.y);
         mote(canvas, r1 * size.x + 25 * std::sin(1.2f * t + 9 * r2), size.y - fallen, 3,
-             {1, 0.55f + 0.3f * r2, 0.15f, 0.9f * (1 - fallen / size.y) * share[land]});
+             {1, 0.55f + 0.3f * r2, 0.15f, 0.9f * (1 - fallen / size.y) * share[biome]});
       }
     }
   }

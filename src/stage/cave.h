@@ -1,6 +1,6 @@
 #pragma once
 
-// An elemental cave: its mouth on the land, and inside a hall with a gate in the rock, behind which
+// An elemental cave: its mouth on the map, and inside a hall with a gate in the rock, behind which
 // stands the altar of a type.
 
 #include "content/types.h"
@@ -16,8 +16,8 @@ bool is_on_altar(Vec2 at);
 void light_altar(Room& cave);
 void spend_altar(Room& cave);
 
-// The entrance on the open land. Its threshold is at `at`; creatures further up than its depth are
-// behind it.
+// The entrance on the endless map. Its threshold is at `at`; creatures further up than its depth
+// are behind it.
 constexpr float MOUTH_DEPTH = 8;
 void draw_cave_rocks(Canvas& canvas, Vec2 at, Type type, bool spent);
 void draw_cave_mouth(Canvas& canvas, Vec2 at, Type type, Colour colour, float time, bool spent);

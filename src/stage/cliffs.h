@@ -1,6 +1,6 @@
 #pragma once
 
-// Paints the cliffs that block the way: a plain top, and a front face in the land's material, from
+// Paints the cliffs that block the way: a plain top, and a front face in the biome's material, from
 // bare rock to hedges and clouds.
 
 #include <array>

@@ -58,7 +58,7 @@ class Dawn : public Control {
 
  private:
   struct Pictures {
-    Picture sky, sun, clouds, land, berry{paint_berry()};
+    Picture sky, sun, clouds, landscape, berry{paint_berry()};
   };
 
   void paint(Canvas& canvas, const ControlState& state) const override {
@@ -66,11 +66,11 @@ class Dawn : public Control {
     const Rect r = inner();
     const DawnView view = view_of(r);
     if (view.w <= 0 || view.h <= 0) return;
-    if (pictures_->land.w() != view.w || pictures_->land.h() != view.h) {
+    if (pictures_->landscape.w() != view.w || pictures_->landscape.h() != view.h) {
       pictures_->sky.replace(paint_dawn_sky(view));
       pictures_->sun.replace(paint_dawn_sun(view));
       pictures_->clouds.replace(paint_dawn_clouds(view));
-      pictures_->land.replace(paint_dawn_land(view));
+      pictures_->landscape.replace(paint_dawn_landscape(view));
     }
     canvas.push_clip(r);
     canvas.push();
@@ -94,7 +94,7 @@ class Dawn : public Control {
     layer(pictures_->clouds, drift, 0);
     layer(pictures_->clouds, drift - view.w, 0);
     draw_birds(canvas, view);
-    layer(pictures_->land, 0, 0);
+    layer(pictures_->landscape, 0, 0);
     if (view.has_lake()) draw_glitter(canvas, view, risen);
     for (size_t i = 0; i < onlookers_.size(); ++i) draw_onlooker(canvas, view, int(i));
   }

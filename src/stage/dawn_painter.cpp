@@ -247,13 +247,13 @@ Pixels paint_dawn_clouds(const DawnView& v) {
   return clouds;
 }
 
-Pixels paint_dawn_land(const DawnView& v) {
-  Pixels land(v.w, v.h);
-  paint_legend(land, v);
-  paint_ridge(land, v, {17, 7, 14, 61}, FAR_HILLS);
-  paint_ridge(land, v, {11, 4, 9, 62}, HILLS);
-  paint_forest(land, v);
-  if (v.has_lake()) paint_lake(land, v);
-  paint_grass(land, v);
-  return land;
+Pixels paint_dawn_landscape(const DawnView& v) {
+  Pixels landscape(v.w, v.h);
+  paint_legend(landscape, v);
+  paint_ridge(landscape, v, {17, 7, 14, 61}, FAR_HILLS);
+  paint_ridge(landscape, v, {11, 4, 9, 62}, HILLS);
+  paint_forest(landscape, v);
+  if (v.has_lake()) paint_lake(landscape, v);
+  paint_grass(landscape, v);
+  return landscape;
 }

@@ -20,4 +20,4 @@ Pixels paint_dawn_sky(const DawnView& view);
 Pixels paint_dawn_sun(const DawnView& view);     // with its rays; its middle is as in `sun_middle`
 int sun_middle(const DawnView& view);            // row of that picture
 Pixels paint_dawn_clouds(const DawnView& view);  // tiles horizontally
-Pixels paint_dawn_land(const DawnView& view);    // all below the sky; above it is empty
+Pixels paint_dawn_landscape(const DawnView& view);  // all below the sky; above it is empty

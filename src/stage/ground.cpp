@@ -55,7 +55,7 @@ Ground::Ground(int seed)
 
 Ground::Ground(const Arena& arena) : Ground(arena.seed()) {
   arena_ = arena;
-  biome_ = last_biome_ = arena.land();
+  biome_ = last_biome_ = arena.biome();
 }
 
 uint8_t& Ground::known(Tile tile) const {

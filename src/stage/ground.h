@@ -10,7 +10,7 @@
 #include "stage/arena.h"
 #include "stage/themes.h"
 
-constexpr int CHUNK_TILES = 16;  // the land is generated and painted in chunks of this size
+constexpr int CHUNK_TILES = 16;  // the ground is generated and painted in chunks of this size
 constexpr float CHUNK = TILE * CHUNK_TILES;
 
 Tile tile_of(Vec2 at);  // the corner of tile 0, 0 is the origin

@@ -27,7 +27,7 @@ class GroundPictures {
   };
   struct Piece {
     Tile chunk;
-    Owned shown, last;  // `last` lies below while the land changes
+    Owned shown, last;  // `last` lies below while the biome changes
     int biome;          // of `shown`
     float since;        // how far the change was when `shown` was ready
     Part painted;       // after a jump of the camera, at first only the visible part

@@ -13,10 +13,10 @@ using enum Paving;
 using enum GroundMark;
 using enum Soil;
 constexpr struct {
-  std::string_view land;
+  std::string_view biome;
   Cover cover;
 } COVERS[] = {
-    // land, paving, its share, soil, overhang, often, also, gathered, rare, aloft, afloat, daylight
+    // biome, paving, its share, soil, overhang, often, also, gathered, rare, aloft, afloat, daylight
     {"forest",   {bare,    0,    earth, 4, tuft,    blades,  flower,   mushroom, shrub,   lily, 32}},
     {"cave",     {slabs,   0.62, dust,  0, pebbles, moss,    shards,   crack,    spires,  wave}},
     {"volcano",  {bare,    0,    ash,   0, dune,    pebbles, dune,     twig,     boulder, slag}},
@@ -41,12 +41,12 @@ constexpr struct {
     {"judgment", {slabs,   0.6,  ash,   0, pebbles, crack,   pebbles,  rune,     grave,   slag}},
 };
 // clang-format on
-static_assert(std::size(COVERS) == LAND_COUNT);
+static_assert(std::size(COVERS) == ALL_BIOME_COUNT);
 static_assert(std::all_of(std::begin(COVERS), std::end(COVERS),
                           [](const auto& row) { return row.cover.hangs <= MOST_HANGS; }));
 
-const Cover& cover_of(int land) {
-  auto wears = [&](const auto& row) { return row.land == biome(land).key; };
+const Cover& cover_of(int biome) {
+  auto wears = [&](const auto& row) { return row.biome == ::biome(biome).key; };
   return std::find_if(std::begin(COVERS), std::end(COVERS), wears)->cover;
 }
 
@@ -103,10 +103,10 @@ Five mixed(Five tones, Rgba with, float part) {
 
 }  // namespace
 
-GroundStyle::GroundStyle(int land)
-    : cover(cover_of(land)), marks(in_daylight(biome(land).palette, cover.daylight)) {
-  const BiomePalette c = in_daylight(biome(land).palette, cover.daylight);
-  cliff = paint_cliff(c, biome(land).cliff);
+GroundStyle::GroundStyle(int number)
+    : cover(cover_of(number)), marks(in_daylight(biome(number).palette, cover.daylight)) {
+  const BiomePalette c = in_daylight(biome(number).palette, cover.daylight);
+  cliff = paint_cliff(c, biome(number).cliff);
 
   // Light tones are warmer, dark tones cooler.
   Rgba light = between(c.floor[1], c.light, 0.42f), dark = between(c.floor[2], c.speck, 0.25f);
@@ -120,7 +120,7 @@ GroundStyle::GroundStyle(int land)
                 light};
   Five stones = mixed(mixed(tones, c.floor[1], 0.4f), c.light, 0.18f);
   Five joints = mixed(tones, c.speck, 0.7f);
-  if (biome(land).liquid == Liquid::lava && cover.paving == Paving::crust) {  // it glows below
+  if (biome(number).liquid == Liquid::lava && cover.paving == Paving::crust) {  // it glows below
     joints[0] = between(c.liquid, c.foam, 0.15f);
     joints[1] = between(c.liquid, c.speck, 0.3f);
     joints[2] = between(c.liquid_deep, c.speck, 0.7f);
@@ -153,13 +153,13 @@ GroundStyle::GroundStyle(int land)
   shallow = c.liquid_light;
 }
 
-const GroundStyle& ground_style(int land) {
+const GroundStyle& ground_style(int biome) {
   struct Painted {
     std::once_flag once;
     std::unique_ptr<GroundStyle> style;
   };
-  static std::array<Painted, LAND_COUNT> all;
-  Painted& painted = all[size_t(land)];
-  std::call_once(painted.once, [&] { painted.style = std::make_unique<GroundStyle>(land); });
+  static std::array<Painted, ALL_BIOME_COUNT> all;
+  Painted& painted = all[size_t(biome)];
+  std::call_once(painted.once, [&] { painted.style = std::make_unique<GroundStyle>(biome); });
   return *painted.style;
 }

@@ -35,7 +35,7 @@ struct Cover {
   GroundMark rare;
   GroundMark aloft;   // large, on the cliffs
   GroundMark afloat;  // on the lakes
-  int daylight = 0;   // levels of 255 that the sun adds to the land's own colours
+  int daylight = 0;   // levels of 255 that the sun adds to the biome's own colours
   bool grassy() const { return hangs == MOST_HANGS; }
 };
 
@@ -43,7 +43,7 @@ using PatchTones = std::array<Rgba, Mottling::LEVELS>;  // from dark patches to 
 
 // Computed on first use.
 struct GroundStyle {
-  explicit GroundStyle(int land);
+  explicit GroundStyle(int number);
   Cover cover;
   std::array<PatchTones, PART_COUNT> floor;  // for each part of the paving
   PatchTones dirt, beach, liquid;
@@ -53,4 +53,4 @@ struct GroundStyle {
   MarkColours marks;
   CliffPictures cliff;
 };
-const GroundStyle& ground_style(int land);  // on any core
+const GroundStyle& ground_style(int biome);  // on any core

@@ -1,6 +1,6 @@
 #pragma once
 
-// An abandoned laboratory: a house on the open land, inside a furnished room with papers to find,
+// An abandoned laboratory: a house on the endless map, inside a furnished room with papers to find,
 // and a chamber where something sleeps in a capsule.
 
 #include <span>
@@ -20,8 +20,8 @@ bool is_exit_lit(const Room& lab);
 std::span<Beacon> papers(Room& lab);
 int papers_left(const Room& lab);
 
-// The entrance on the open land. Its threshold is at `at`; creatures further up than its depth are
-// behind it.
+// The entrance on the endless map. Its threshold is at `at`; creatures further up than its depth
+// are behind it.
 constexpr float LAB_DEPTH = 26;
 enum class LabHouse : uint8_t { calls, chamber, empty };
 void draw_lab_walls(Canvas& canvas, Vec2 at, int number, LabHouse look);

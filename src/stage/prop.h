@@ -1,6 +1,6 @@
 #pragma once
 
-// Props on the endless land: trees and rocks, and interactive ones: chests, springs, altars, traps.
+// Props on the endless map: trees and rocks, and interactive ones: chests, springs, altars, traps.
 
 #include <string_view>
 

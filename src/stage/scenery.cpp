@@ -28,7 +28,7 @@ struct Change {
 
   float done;  // 0 to 1
   const Sprites &now, &last;
-  bool graves;  // in place of rocks, in every land
+  bool graves;  // in place of rocks, in every biome
   bool is_grave(const Prop& prop) const { return graves && prop.kind == PropKind::rock; }
 
   template <class Draw>
@@ -98,8 +98,8 @@ void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const 
   float time = std::floor(world.time() * 4) / 4;  // it sways in steps, as everything painted does
   bool leans = std::sin(2.4f * time + tuft.phase) > 0.55f;
   const float strength = look.tint.a;
-  change.draw([&](const Sprites& land, float alpha) {
-    const Picture& picture = land.grass[leans];
+  change.draw([&](const Sprites& sprites, float alpha) {
+    const Picture& picture = sprites.grass[leans];
     Vec2 foot = tuft.foot + Vec2{0, TUFT_BELOW};
     look.tint.a = strength * alpha;
     int roots = rows >= picture.h() ? 0 : std::min(rows / 2, 6);
@@ -114,16 +114,16 @@ void draw_tuft(Canvas& canvas, const World& world, const GrassTuft& tuft, const 
   });
 }
 
-const Picture& picture_of(const Prop& solid, const Sprites& land) {
-  return solid.kind == PropKind::tree ? land.trees[size_t(solid.look * float(TREE_LOOKS))]
-                                      : land.rocks[size_t(solid.look * float(ROCK_LOOKS))];
+const Picture& picture_of(const Prop& solid, const Sprites& sprites) {
+  return solid.kind == PropKind::tree ? sprites.trees[size_t(solid.look * float(TREE_LOOKS))]
+                                      : sprites.rocks[size_t(solid.look * float(ROCK_LOOKS))];
 }
 
 void draw_solid(Canvas& canvas, const Prop& prop, const Change& change) {
   if (change.is_grave(prop)) return draw_sprite(canvas, grave_for(prop), prop.at, GROUND_SCALE, 1);
-  change.draw([&](const Sprites& land, float alpha) {
-    draw_sprite(canvas, picture_of(prop, land), prop.at + Vec2{0, 2 * GROUND_SCALE}, GROUND_SCALE,
-                alpha);
+  change.draw([&](const Sprites& sprites, float alpha) {
+    draw_sprite(canvas, picture_of(prop, sprites), prop.at + Vec2{0, 2 * GROUND_SCALE},
+                GROUND_SCALE, alpha);
   });
 }
 
@@ -160,7 +160,7 @@ Place place_of(const Prop& prop) {
 // Paints the next biome in idle frames instead of during the change: first its props, then its
 // ground.
 void look_ahead(const World& world) {
-  if (world.ground.arena() || !world.expects_next_land) return;
+  if (world.ground.arena() || !world.expects_next_biome) return;
   int next = (world.ground.biome() + 1) % BIOME_COUNT;
   if (world.scenery().sprites[size_t(next)])
     ground_style(next);
@@ -170,9 +170,9 @@ void look_ahead(const World& world) {
 
 // The bright outline of dark creatures on dark floors.
 struct Light {
-  explicit Light(const Biome& land) : rim(colour_of(lighter(land.palette.light, 2))) {
+  explicit Light(const Biome& biome) : rim(colour_of(lighter(biome.palette.light, 2))) {
     constexpr float POOL = 0.3f;
-    if (land.dark())
+    if (biome.dark())
       pool = rim.alpha(POOL);
     else
       rim.a = 0;

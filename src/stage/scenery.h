@@ -42,7 +42,7 @@ void draw_veiled(Canvas& canvas, const Creature& behind, Draw draw) {
 // Makes it sink into the water it stands in, or hover above it.
 void stand_on(Creature& creature, const Ground& ground);
 
-// The painted things of one land.
+// The painted things of one biome.
 struct Sprites {
   explicit Sprites(const Biome& biome);
   std::array<Picture, TREE_LOOKS> trees;
@@ -53,6 +53,6 @@ struct Sprites {
 // The drawing caches of a world.
 struct Scenery {
   GroundPictures ground;
-  std::array<std::unique_ptr<Sprites>, LAND_COUNT> sprites;  // of each land that was seen
+  std::array<std::unique_ptr<Sprites>, ALL_BIOME_COUNT> sprites;  // of each biome that was seen
 };
 const Sprites& sprites_of(const World& world, int biome);  // painted when first asked for

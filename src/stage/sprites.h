@@ -1,6 +1,6 @@
 #pragma once
 
-// Paints what grows and lies on the ground, in the colours of its land: trees, rocks, grass.
+// Paints what grows and lies on the ground, in the colours of its biome: trees, rocks, grass.
 
 #include "stage/palette.h"
 

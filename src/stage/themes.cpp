@@ -95,7 +95,7 @@ constexpr HandPainted NORMAL[] = {
 // clang-format on
 
 constexpr int FIRST_THEME = std::size(NORMAL);
-static_assert(FIRST_THEME + std::size(THEMES) == LAND_COUNT);
+static_assert(FIRST_THEME + std::size(THEMES) == ALL_BIOME_COUNT);
 
 template <size_t n>
 std::array<Rgba, n> all_packed(const uint32_t (&colours)[n]) {
@@ -104,8 +104,8 @@ std::array<Rgba, n> all_packed(const uint32_t (&colours)[n]) {
   return all;
 }
 
-BiomePalette palette_of(const HandPainted& land) {
-  const auto& c = land.colours;
+BiomePalette palette_of(const HandPainted& biome) {
+  const auto& c = biome.colours;
   auto one = [](uint32_t colour) { return packed(Colour(colour)); };
   BiomePalette p;
   p.floor = all_packed(c.floor);
@@ -132,9 +132,9 @@ BiomePalette palette_of(const HandPainted& land) {
 
 std::vector<Biome> make_biomes() {
   std::vector<Biome> all;
-  for (const HandPainted& land : NORMAL)
-    all.push_back(
-        {land.key, land.name, land.liquid, land.trees, land.thicket, land.cliff, palette_of(land)});
+  for (const HandPainted& biome : NORMAL)
+    all.push_back({biome.key, biome.name, biome.liquid, biome.trees, biome.thicket, biome.cliff,
+                   palette_of(biome)});
   for (const Theme& t : THEMES)
     all.push_back({t.key, t.name, t.liquid, t.trees, t.thicket, t.cliff, make_palette(t.colours)});
   return all;
@@ -146,14 +146,14 @@ std::span<const Theme> themes() {
   return THEMES;
 }
 
-int land_of(std::string_view theme) {
-  for (int land = FIRST_THEME; land < LAND_COUNT; ++land)
-    if (theme_of(land).key == theme) return land;
+int biome_of(std::string_view theme) {
+  for (int biome = FIRST_THEME; biome < ALL_BIOME_COUNT; ++biome)
+    if (theme_of(biome).key == theme) return biome;
   return FIRST_THEME;
 }
 
-const Theme& theme_of(int land) {
-  return THEMES[land - FIRST_THEME];
+const Theme& theme_of(int biome) {
+  return THEMES[biome - FIRST_THEME];
 }
 
 const Biome& biome(int number) {

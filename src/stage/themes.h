@@ -27,7 +27,7 @@ struct Theme {
 
 std::span<const Theme> themes();
 
-// A land of the endless map: three of its own, then the themes.
+// A biome of the endless map: three of its own, then the themes.
 struct Biome {
   std::string_view key, name;
   Liquid liquid;
@@ -38,8 +38,8 @@ struct Biome {
   bool dark() const { return brightness(palette.floor[0]) < DARK_FLOOR; }
 };
 constexpr int BIOME_COUNT = 21;
-constexpr int LAND_COUNT = BIOME_COUNT + 1;  // with the ruins, which are an arena only
-const Biome& biome(int number);              // 0 to 21
+constexpr int ALL_BIOME_COUNT = BIOME_COUNT + 1;  // with the ruins, which are an arena only
+const Biome& biome(int number);                   // 0 to 21
 
-int land_of(std::string_view theme);  // the meadow when there is none
-const Theme& theme_of(int land);      // but for the first three
+int biome_of(std::string_view theme);  // the meadow when there is none
+const Theme& theme_of(int biome);      // but for the first three

@@ -48,7 +48,7 @@ struct Finds {
 
 // The world always exists within a square of at least this size around the centre, in world pixels.
 constexpr int CHUNKS_ALIVE = 2;  // to each side
-constexpr float LAND_ALIVE = 2 * CHUNKS_ALIVE * CHUNK;
+constexpr float WORLD_ALIVE = 2 * CHUNKS_ALIVE * CHUNK;
 
 class World {
  public:
@@ -62,7 +62,7 @@ class World {
   int chest_tier = 0;  // 0 to 5: how precious the chests for sale look
   bool halloween = false;
   // Paint the next biome's pictures ahead of time.
-  bool expects_next_land = true;
+  bool expects_next_biome = true;
 
   // Generates everything around a place at once, for the start of a run or a teleport.
   void fill(Vec2 centre);
@@ -97,9 +97,9 @@ class World {
   // A spawn position that is never inside a wall.
   Vec2 free_spot(Vec2 near, float radius, Random& random) const;
 
-  // The pictures of the land. Drawing paints them when they are first needed, which changes nothing
-  // else, so even a constant world lends them. Only one thread at a time may draw a world or paint
-  // ahead for it.
+  // The pictures of the world. Drawing paints them when they are first needed, which changes
+  // nothing else, so even a constant world lends them. Only one thread at a time may draw a world
+  // or paint ahead for it.
   Scenery& scenery() const { return *scenery_; }
 
  private:

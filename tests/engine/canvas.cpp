@@ -91,7 +91,7 @@ TEST_F(Canvases, ShowOnlyWhatIsInsideAllClips) {
   EXPECT_EQ(at(15, 15), BLUE);
 }
 
-// As a piece of land on a panel is drawn.
+// As a piece of the world on a panel is drawn.
 TEST_F(Canvases, HoldOthersWithASizeAndPlacesOfTheirOwn) {
   canvas.place({9});
   canvas.box({0, 0, 16, 16}, red);

@@ -173,7 +173,7 @@ TEST_F(Playing, ShowsASceneOfEachEntry) {
   Canvas canvas;
   for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
     preview.show(PlayEntry(i));
-    preview.step(0.5f, PLACE.size());  // asks for its land
+    preview.step(0.5f, PLACE.size());  // asks for its biome
     finish_workers();
     for (float t = 0; t < RIFT_ROUND + 1; t += 0.25f) {
       preview.step(0.25f, PLACE.size());

@@ -58,8 +58,8 @@ struct OlderRun : NewPlayer {
   Canvas canvas;
 };
 
-const Pond* lava_in(const Land& land) {
-  for (const auto& [spot, chunk] : land.chunks)
+const Pond* lava_in(const World& world) {
+  for (const auto& [spot, chunk] : world.chunks)
     for (const Pond& pond : chunk.ponds)
       if (pond.liquid == Liquid::lava) return &pond;
   return nullptr;
@@ -74,20 +74,20 @@ TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
     EXPECT_GT(scene().won.kills, 10) << revision;
   }
   play_on(719);
-  EXPECT_FALSE(lava_in(scene().land));
+  EXPECT_FALSE(lava_in(scene().world));
   play_on(930);
   EXPECT_EQ(scene().run.spawner->bosses, 5);
   EXPECT_GT(scene().won.kills, 100);
   EXPECT_GT(player().level, 3);
 
-  const Pond* lava = lava_in(scene().land);
+  const Pond* lava = lava_in(scene().world);
   ASSERT_TRUE(lava);
   scene().run.enemies->alive.clear();
   scene().cards.open = false;
   player().body.at = lava->at;
   const double lost = player().health.lost();
   scene().run.stick->axis = {};
-  scene().land.lava_t = 0;
+  scene().world.lava_t = 0;
   screen->step(FRAME);
   EXPECT_NEAR(player().health.lost() - lost, 0.035 * 5000, 60);  // softened by what was learned
 
@@ -204,7 +204,7 @@ TEST_F(OlderRun, LetsBombTrapsGoOffTwice) {
   scene().run.enemies->alive.clear();
   const EnemyDef& def = scene().run.roster->tiers[0].cast.front();
   const Enemy& enemy = place_enemy(scene(), def, here + Vec2{60, 0}, {.health = 100});
-  scene().land.chunks.at(chunk_at(here)).props.push_back({.kind = PropKind::trap, .at = here});
+  scene().world.chunks.at(chunk_at(here)).props.push_back({.kind = PropKind::trap, .at = here});
   wait(FRAME);
   press("P");
   wait(1);

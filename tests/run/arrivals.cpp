@@ -1,7 +1,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/events/map_events.h"
 #include "run/trial.h"
-#include "run/world/land.h"
+#include "run/world/biome_cycle.h"
 #include "run/world/pickups.h"
 #include "stage/world.h"
 
@@ -17,7 +17,7 @@ struct Arrivals : RunTest {
     while (run->run_time < until) {
       ++run->run_time;
       update_spawner(*run, 1);
-      update_land(*run);
+      update_biome(*run);
       look();
       run->enemies->alive.clear();
     }
@@ -44,7 +44,7 @@ TEST_F(Arrivals, FollowAPlanInTheFirstMinutes) {
   EXPECT_EQ(run->enemies->alive.alive(), 1);  // all waits for a boss that is there
   run->enemies->alive.clear();
 
-  int land = run->world->ground.biome();
+  int biome = run->world->ground.biome();
   struct Row {
     const char* what;
     double at;
@@ -56,7 +56,7 @@ TEST_F(Arrivals, FollowAPlanInTheFirstMinutes) {
       {"a rift", 60, [&] { return is_on(*run, MapEvent::rift); }},
       {"a thief", 120, [&] { return thieves() == 1; }},
       {"a boss", 180, [&] { return of_role(EnemyRole::clock_boss) == 1; }},
-      {"a new land", 240, [&] { return run->world->ground.biome() == land + 1; }},
+      {"a new biome", 240, [&] { return run->world->ground.biome() == biome + 1; }},
   };
   pass(250, [&] {
     for (Row& row : rows)

@@ -42,7 +42,7 @@ TEST_F(CameraOfRun, FillsWholePixelsOfTheScreenWhereThatIsNearTheWish) {
   }
 }
 
-TEST_F(CameraOfRun, SeesNoFartherThanTheLandReaches) {
+TEST_F(CameraOfRun, SeesNoFartherThanTheWorldReaches) {
   Canvas canvas;
   change_save().settings.fov = 100;
   begin();

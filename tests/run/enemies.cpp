@@ -10,8 +10,8 @@
 #include "run/enemies/roster.h"
 #include "run/notices.h"
 #include "run/trial.h"
+#include "run/world/biome_cycle.h"
 #include "run/world/day_night.h"
-#include "run/world/land.h"
 #include "stage/world.h"
 
 class Horde : public RunTest {
@@ -82,10 +82,10 @@ TEST_F(Horde, HasACastForEachTierAndFiveBosses) {
   }
 }
 
-TEST_F(Horde, IsAtHomeInItsLand) {
+TEST_F(Horde, IsAtHomeInItsBiome) {
   begin_calmly();
   struct Case {
-    int land;
+    int biome;
     std::array<Type, 2> types;
   };
   using enum Type;
@@ -95,16 +95,16 @@ TEST_F(Horde, IsAtHomeInItsLand) {
                  {2, {fire, fire}},
                  {5, {water, water}},
                  {20, {fairy, fairy}}}) {
-    run->land->biome = c.land;
+    run->biome_cycle->current = c.biome;
     const std::vector<Roster::Candidate>& candidates = spawn_candidates(*run, SECONDS);
     size_t there = 0;
     for (int tier = 0; tier < 4; ++tier) {
       const Roster::Tier& of = run->roster->tiers[size_t(tier)];
-      const std::vector<EnemyDef>& natives = of.natives[c.land];
+      const std::vector<EnemyDef>& natives = of.natives[c.biome];
       auto check = [&](const EnemyDef& def, bool native) {
         const Species& who = *def.species;
         bool home = who.has(c.types[0]) || who.has(c.types[1]) ||
-                    (c.land == 1 && contains(roles().cave_natives, who.number));
+                    (c.biome == 1 && contains(roles().cave_natives, who.number));
         EXPECT_TRUE(home || !native) << who.name;
         auto found = std::find_if(candidates.begin(), candidates.end(),
                                   [&](const Roster::Candidate& one) { return one.def == &def; });

@@ -284,30 +284,30 @@ TEST_F(HudTest, SellsTheChestBeforeThePlayer) {
   EXPECT_FALSE(run->hud->prompt);
 }
 
-TEST_F(HudTest, RemembersTheLandThatWasSeen) {
+TEST_F(HudTest, RemembersTheGroundThatWasSeen) {
   Ground ground(3);
-  LandMap map;
-  update_land_map(map, ground, {});
+  ExploredMap map;
+  update_explored_map(map, ground, {});
   auto colour = [&](Tile tile) {
-    Tile off{tile.x - map.middle.x + LandMap::TILES / 2,
-             tile.y - map.middle.y + LandMap::TILES / 2};
-    return map.picture.pixels().at(off.x * LandMap::CELLS, off.y * LandMap::CELLS);
+    Tile off{tile.x - map.middle.x + ExploredMap::TILES / 2,
+             tile.y - map.middle.y + ExploredMap::TILES / 2};
+    return map.picture.pixels().at(off.x * ExploredMap::CELLS, off.y * ExploredMap::CELLS);
   };
   const Rgba unknown = colour({SIGHT + 4, 0}), start = colour({0, 0});
   EXPECT_NE(unknown, start);
-  for (int x = 1; x <= 20; ++x) update_land_map(map, ground, {float(x) * TILE, 0});
+  for (int x = 1; x <= 20; ++x) update_explored_map(map, ground, {float(x) * TILE, 0});
   EXPECT_NE(colour({SIGHT + 4, 0}), unknown);
   EXPECT_EQ(colour({0, 0}), start);
   EXPECT_EQ(colour({0, SIGHT + 4}), unknown);
 
   // A picture that moved along is the same as a new one.
-  LandMap fresh;
+  ExploredMap fresh;
   fresh.seen = map.seen;
-  update_land_map(fresh, ground, {20 * TILE, 0});
+  update_explored_map(fresh, ground, {20 * TILE, 0});
   EXPECT_EQ(fresh.picture.pixels().data, map.picture.pixels().data);
 
   ground.set_biome(4, true);
-  for (int i = 0; i < LandMap::TILES; ++i) update_land_map(map, ground, {20 * TILE, 0});
+  for (int i = 0; i < ExploredMap::TILES; ++i) update_explored_map(map, ground, {20 * TILE, 0});
   EXPECT_NE(colour({0, 0}), start);
   EXPECT_EQ(colour({0, SIGHT + 4}), unknown);
 }

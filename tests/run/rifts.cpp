@@ -199,7 +199,7 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   play(2);
   EXPECT_GE(run->purse->tickets, tickets + 9);  // … and comes in the end
   EXPECT_TRUE(run->ending->survived);
-  EXPECT_FALSE(run->visit);  // the land is seen behind the last words
+  EXPECT_FALSE(run->visit);  // the map is seen behind the last words
   EXPECT_EQ(saved().stats[Stat::noctharKills], 1);
 }
 

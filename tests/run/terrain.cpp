@@ -1,7 +1,6 @@
 #include "run/world/terrain.h"
 
 #include "run/trial.h"
-#include "run/world/land.h"
 #include "stage/world.h"
 
 using TerrainOfRun = RunTest;
@@ -42,11 +41,11 @@ TEST_F(TerrainOfRun, BurnsInLavaButNeverBossesOrNatives) {
   EXPECT_LT(common.health.share(), 1);
   EXPECT_EQ(boss.health.share(), 1);
   EXPECT_LT(player().health.share(), 1);
-  EXPECT_FALSE(run->land->at_home);
+  EXPECT_FALSE(player().at_home);
   run->enemies->alive.clear();
   player().health.begin(100);
   species.types = {Type::fire, Type::none};
   play(1);
   EXPECT_EQ(player().health.share(), 1);
-  EXPECT_TRUE(run->land->at_home);
+  EXPECT_TRUE(player().at_home);
 }

@@ -37,7 +37,7 @@ TEST_F(Visits, BringBackWhatWasOutside) {
   Enemy& enemy = dummy({300, 0});
   enemy.health.hit(400);
   Vec2 stood = enemy.body.at, from = player().body.at;
-  const World* land = &*run->world;
+  const World* outside = &*run->world;
   drop(*run, PickupKind::coin, from + Vec2{900, 0}, 7);
   summon_legend(*run, from);
   run->power->left = 3;
@@ -54,7 +54,7 @@ TEST_F(Visits, BringBackWhatWasOutside) {
   leave_visit(*run, true);
   play(FRAME);
   EXPECT_FALSE(is_inside(*run));
-  EXPECT_EQ(&*run->world, land);
+  EXPECT_EQ(&*run->world, outside);
   EXPECT_LT(distance(player().body.at, from), 1);
   ASSERT_EQ(run->enemies->alive.alive(), 1);
   EXPECT_EQ(lost(enemy), 400);

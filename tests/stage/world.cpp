@@ -1,4 +1,4 @@
-// What stands on the land, and how it is kept alive around a walker.
+// What stands in the world, and how it is kept alive around a walker.
 
 #include "stage/world.h"
 
@@ -285,7 +285,7 @@ TEST_F(DrawnWorld, TreesCoverWhoIsBehindThemHalf) {
   }
 }
 
-// Far and fast, through one land after another, seen from high above: the background, which is
+// Far and fast, through one biome after another, seen from high above: the background, which is
 // white, must never show.
 TEST_F(DrawnWorld, HasNoHolesHoweverFarOneWalks) {
   World world(12);

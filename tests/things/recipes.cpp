@@ -100,7 +100,7 @@ TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
 }
 
 // Without one the game draws a plain shape instead, which would be easy to miss.
-TEST(Recipes, PaintTheLandOfTheEarlierRevisions) {
+TEST(Recipes, PaintTheWorldOfTheEarlierRevisions) {
   std::set<std::string> painted;
   for (const PictureRecipe& picture : read_recipes("data/things").pictures)
     painted.insert(picture.path);

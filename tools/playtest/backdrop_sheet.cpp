@@ -8,16 +8,16 @@ namespace {
 // The backdrop of the main page, or with a species the scene in which it is found.
 class BackdropSheet : public Screen {
  public:
-  BackdropSheet(int species, uint64_t seed) : land_(seed, in_season()), found_(species) {}
+  BackdropSheet(int species, uint64_t seed) : backdrop_(seed, in_season()), found_(species) {}
   bool take(const Event&) override { return false; }
   void step(float dt) override {
-    land_.step(dt);
+    backdrop_.step(dt);
     time_ += dt;
     if (found_) play(time_ - dt);
   }
   void draw(Canvas& canvas) const override {
-    land_.draw(canvas, !found_);
-    if (found_ && time_ > HOPS) land_.draw_close(canvas, {206, 190, 868, 306}, 5);
+    backdrop_.draw(canvas, !found_);
+    if (found_ && time_ > HOPS) backdrop_.draw_close(canvas, {206, 190, 868, 306}, 5);
   }
 
  private:
@@ -25,18 +25,18 @@ class BackdropSheet : public Screen {
 
   void play(float before) {
     auto now = [&](float second) { return before <= second && time_ > second; };
-    if (now(0)) land_.open_scene({872, 434});
+    if (now(0)) backdrop_.open_scene({872, 434});
     const std::vector<int>& starters = roles().starters;
     constexpr Vec2 PLACES[] = {{-510, 30}, {-480, 200}, {500, -60},
                                {490, 150}, {-300, 270}, {330, 280}};
     for (int i = 0; i < 6; ++i)
-      if (now(1 + 0.4f * float(i))) land_.call(*find_species(starters[size_t(i)]), PLACES[i]);
-    if (now(7)) land_.send_away(*find_species(starters[1]));
-    if (now(HOPS)) land_.step_out(*find_species(found_));
+      if (now(1 + 0.4f * float(i))) backdrop_.call(*find_species(starters[size_t(i)]), PLACES[i]);
+    if (now(7)) backdrop_.send_away(*find_species(starters[1]));
+    if (now(HOPS)) backdrop_.step_out(*find_species(found_));
   }
 
   static constexpr float HOPS = 9;
-  Backdrop land_;
+  Backdrop backdrop_;
   int found_;
   float time_ = 0;
 };

@@ -13,15 +13,16 @@ class BiomeSheet : public Screen {
  public:
   BiomeSheet(int number, uint64_t seed, bool arenas)
       : middle_(arenas ? middle_of(Tile{}) : ALL_GROWS), zoom_(arenas ? 0.6f : 5 / 3.f) {
-    int first = arenas ? land_of("normal") : 0, last = arenas ? LAND_COUNT - 1 : BIOME_COUNT - 1;
+    int first = arenas ? biome_of("normal") : 0,
+        last = arenas ? ALL_BIOME_COUNT - 1 : BIOME_COUNT - 1;
     if (number >= 0) first = last = std::max(number, first);
-    for (int land = first; land <= last; ++land) {
+    for (int biome = first; biome <= last; ++biome) {
       int own_seed = int(seed % 100000);
       if (arenas) {
-        worlds_.push_back(std::make_unique<World>(Arena(biome(land).key, own_seed)));
+        worlds_.push_back(std::make_unique<World>(Arena(::biome(biome).key, own_seed)));
       } else {
         worlds_.push_back(std::make_unique<World>(own_seed));
-        worlds_.back()->ground.set_biome(land, true);
+        worlds_.back()->ground.set_biome(biome, true);
       }
       worlds_.back()->fill(middle_);
     }
@@ -56,12 +57,12 @@ class BiomeSheet : public Screen {
     Vec2 size{canvas.size().x / float(columns), canvas.size().y / float(rows)};
     float zoom = columns == 1 ? zoom_ : zoom_ * 0.3f;
     for (int i = 0; i < int(worlds_.size()); ++i)
-      draw_land(canvas, *worlds_[size_t(i)],
-                {float(i % columns) * size.x, float(i / columns) * size.y, size.x, size.y}, zoom);
+      draw_biome(canvas, *worlds_[size_t(i)],
+                 {float(i % columns) * size.x, float(i / columns) * size.y, size.x, size.y}, zoom);
   }
 
  private:
-  void draw_land(Canvas& canvas, const World& world, const Rect& part, float zoom) const {
+  void draw_biome(Canvas& canvas, const World& world, const Rect& part, float zoom) const {
     Vec2 size = part.size() / zoom;
     Rect view{middle_.x - size.x / 2, middle_.y - size.y / 2, size.x, size.y};
     canvas.push_clip(part);

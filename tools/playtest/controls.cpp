@@ -51,7 +51,7 @@ class Controls : public Screen {
     prices(left);
     boxes(left);
     values(left);
-    land(left);
+    world(left);
     choices(left);
     switches(left);
     numbers(left);
@@ -151,7 +151,7 @@ class Controls : public Screen {
   }
 
   // With its own order of things, under whatever lies over the panel.
-  void land(Control& in) {
+  void world(Control& in) {
     world_.ground.set_biome(0, true);
     world_.fill(MEADOW);
     creature_.at = MEADOW;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Everything that can be found on the land: untouched, in use, and used up.
+// Everything that can be found on the map: untouched, in use, and used up.
 struct FindSheet : Screen {
   FindSheet() {
     for (Chest chest : {Chest::plain, Chest::big, Chest::paid, Chest::trap, Chest::trapv})

@@ -19,7 +19,7 @@
 #include "run/player/purse.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
-#include "run/world/land_hazards.h"
+#include "run/world/biome_hazards.h"
 #include "run/world/terrain.h"
 
 namespace {
@@ -56,7 +56,7 @@ const std::map<std::string, void (*)(Run& run)>& map_events() {
       {"den", open_den},
       {"nocthar", open_last_rift},
       {"meteor", bring_meteor},
-      {"hazard", bring_land_hazard},
+      {"hazard", bring_biome_hazard},
       {"lab", bring_labs},
       {"chamber", bring_chamber},
       {"judgment", bring_judgment},

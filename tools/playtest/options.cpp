@@ -34,7 +34,7 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --hour H         it begins at that hour: 8 day, 18 dusk, 22 night, 6 dawn
        --offer NAME     with cards: level, item, bond, or in the tower rest or pact
        --event NAME     what happens on the map, at once
-       --halloween      the land in its dress, and the witch's hat
+       --halloween      the world in its dress, and the witch's hat
        --powers         super moves and the giant form are unlocked
        --bonded         it begins with two moves that soon become one; which follows from the seed
        --career N       as many runs, with a player who spends in between what was earned
@@ -138,7 +138,7 @@ Options read_options(int count, char** words) {
       {"--mods", text(o.mods)},
       {"--challenge", number(o.challenge, 1, double(all_challenges().size()))},
       {"--floor", number(o.floor, 1, TOWER_FLOORS)},
-      {"--biome", number(o.biome, 0, LAND_COUNT - 1)},
+      {"--biome", number(o.biome, 0, ALL_BIOME_COUNT - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
       {"--time", number(o.time, 0, LONGEST)},
       {"--fps", number(o.fps, 1, 1000)},

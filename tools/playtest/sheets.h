@@ -50,5 +50,5 @@ std::unique_ptr<Screen> power_sheet();
 std::unique_ptr<Screen> thing_sheet();
 // The sunrise behind pause, summary and news.
 std::unique_ptr<Screen> dawn_sheet(int species);
-// The land behind the menu; with a species the scene in which that one is found.
+// The backdrop of the menu; with a species the scene in which that one is found.
 std::unique_ptr<Screen> backdrop_sheet(int species, uint64_t seed);

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int LAND = 7;                       // a seed
+constexpr int SEED = 7;
 constexpr Vec2 SEEN{280, 160};                // world pixels that the screen shows at least
 constexpr Vec2 OWN{-34, 14}, WILD{52, 8};     // from the middle
 constexpr float FLIES = 0.45f, EVERY = 1.1f;  // seconds
@@ -39,10 +39,10 @@ Palette palette_of(const Creature& creature) {
 
 SmallGame::SmallGame(bool touch)
     : touch_(touch),
-      world_(LAND, {.any = false, .traps = false}),
+      world_(SEED, {.any = false, .traps = false}),
       own_(make_creature(selected_species())),
       wild_(make_creature(opponent())) {
-  world_.expects_next_land = false;
+  world_.expects_next_biome = false;
   world_.ground.set_biome(0, true);
   world_.fill(middle_);
   own_.at = middle_ + OWN;

@@ -17,7 +17,7 @@ void draw_world(Canvas& canvas, const Scene& scene) {
   const Camera camera = camera_for(run, canvas);
   const Rect seen = camera.view(canvas);
   camera.look(canvas);
-  draw_land(canvas, scene, seen);
+  draw_terrain(canvas, scene, seen);
   draw_marks(canvas, scene);
   draw_creatures(canvas, scene);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS});

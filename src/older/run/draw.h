@@ -13,7 +13,7 @@ void draw_run(Canvas& canvas, const Scene& scene);  // everything, from the grou
 
 // ---- In the world.
 
-void draw_land(Canvas& canvas, const Scene& scene, const Rect& seen);
+void draw_terrain(Canvas& canvas, const Scene& scene, const Rect& seen);
 void draw_marks(Canvas& canvas, const Scene& scene);  // warnings, and what moves leave behind
 void draw_creatures(Canvas& canvas, const Scene& scene);
 void draw_pickups(Canvas& canvas, const Scene& scene);
@@ -26,7 +26,7 @@ void draw_hud(Canvas& canvas, const Scene& scene);
 void draw_slot_bar(Canvas& canvas, const Scene& scene);
 void draw_cards(Canvas& canvas, const Scene& scene);
 
-// ---- Pictures of the land.
+// ---- Pictures of what stands and lies there.
 
 void draw_prop(Canvas& canvas, const Prop& prop, float time);
 void draw_standing(Canvas& canvas, PictureId id, Vec2 foot, float alpha = 1);

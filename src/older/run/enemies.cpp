@@ -32,7 +32,7 @@ struct Intent {
 void move_by(Scene& scene, Enemy& enemy, Vec2 velocity, float dt) {
   enemy.body.at += (velocity + enemy.push) * dt;
   enemy.push *= std::pow(PUSH_LEFT, dt);
-  if (!enemy.flying) enemy.body.at = push_out(scene.land, enemy.body.at, enemy.body.radius / 2);
+  if (!enemy.flying) enemy.body.at = push_out(scene.world, enemy.body.at, enemy.body.radius / 2);
 }
 
 void flee(Scene& scene, Enemy& thief, Vec2 way, float far, float speed, float dt) {

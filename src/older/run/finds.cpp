@@ -49,7 +49,7 @@ void go_off(Scene& scene, Prop& trap) {
                        .slows = zone.slows,
                        .colour = zone.colour});
   if (trap.trap_kind == TrapKind::bomb)
-    scene.land.blasts.push_back({trap.at, BOMB_WAITS, 3 * double(damage)});
+    scene.world.blasts.push_back({trap.at, BOMB_WAITS, 3 * double(damage)});
   trap.used = true;
   trap.fade = TRAP_FADES;
 }
@@ -131,7 +131,7 @@ void meet(Scene& scene, Prop& prop, float dt) {
 
 void update_finds(Scene& scene, float dt) {
   update_power(scene.run, dt);
-  each_chunk_near(scene.land, scene.run.player->body.at, [&](Chunk& chunk) {
+  each_chunk_near(scene.world, scene.run.player->body.at, [&](Chunk& chunk) {
     for (Prop& prop : chunk.props)
       if (!prop.used) meet(scene, prop, dt);
     std::erase_if(chunk.props, [&](Prop& prop) { return prop.fade >= 0 && (prop.fade -= dt) < 0; });
@@ -139,7 +139,7 @@ void update_finds(Scene& scene, float dt) {
 }
 
 void update_blasts(Scene& scene, float dt) {
-  std::vector<Blast>& blasts = scene.land.blasts;
+  std::vector<Blast>& blasts = scene.world.blasts;
   for (Blast& blast : blasts) {
     if ((blast.t -= dt) > 0 || has_ended(scene.run)) continue;
     scene.run.enemies->alive.each([&](Enemy& enemy) {

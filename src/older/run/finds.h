@@ -1,6 +1,6 @@
 #pragma once
 
-// Things to find on the land: chests open, springs heal, altars give a temporary power, traps go
+// Things to find in the world: chests open, springs heal, altars give a temporary power, traps go
 // off.
 
 namespace older {

@@ -19,7 +19,7 @@ struct Taken {
 
 class Maker {
  public:
-  Maker(Land::Spot spot, int seed)
+  Maker(World::Spot spot, int seed)
       : corner_(Vec2{float(spot.first), float(spot.second)} * CHUNK),
         chance_(seed_of(spot, seed)) {}
 
@@ -38,7 +38,7 @@ class Maker {
   }
 
  private:
-  static uint64_t seed_of(Land::Spot spot, int seed) {
+  static uint64_t seed_of(World::Spot spot, int seed) {
     const int64_t mixed = (int64_t(spot.first) * 73856093) ^ (int64_t(spot.second) * 19349663) ^
                           (int64_t(seed) * 83492791);
     return uint64_t(std::abs(mixed)) + 1;
@@ -131,7 +131,7 @@ class Maker {
 
 }  // namespace
 
-Chunk make_chunk(Land::Spot spot, int seed, bool may_have_lava) {
+Chunk make_chunk(World::Spot spot, int seed, bool may_have_lava) {
   return Maker(spot, seed).make(may_have_lava);
 }
 

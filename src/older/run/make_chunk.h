@@ -1,14 +1,14 @@
 #pragma once
 
-// Generates a chunk of the land with its props.
+// Generates a chunk of the world with its props.
 
-#include "older/run/land.h"
+#include "older/run/world.h"
 
 namespace older {
 
 constexpr float CHUNK = 640;  // world pixels along each side
 
 // Always the same for the same seed, except for lava.
-Chunk make_chunk(Land::Spot spot, int seed, bool may_have_lava);
+Chunk make_chunk(World::Spot spot, int seed, bool may_have_lava);
 
 }  // namespace older

@@ -68,7 +68,7 @@ void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
   constexpr float USUAL = 110;  // pixels a second, at which its legs move as they were painted
   Player& p = *scene.run.player;
   const Vec2 before = p.body.at;
-  p.body.at = push_out(scene.land, before + way * speed * dt, 0.55f * p.body.radius);
+  p.body.at = push_out(scene.world, before + way * speed * dt, 0.55f * p.body.radius);
   p.velocity = (p.body.at - before) / std::max(dt, 0.0001f);
   aim(scene, way);
   const bool walks = way != Vec2{};

@@ -13,7 +13,7 @@ constexpr float USUAL_RADIUS = 100;  // where the picture is missing
 
 struct PondPicture {
   PictureId id = NO_PICTURE;
-  Pixels pixels;  // read at once, because the land depends on them
+  Pixels pixels;  // read at once, because the ponds' shapes depend on them
 };
 
 const PondPicture& painted_pond(const Pond& pond) {

@@ -17,7 +17,7 @@ struct Pond {
 };
 constexpr int POND_LOOKS = 4;
 constexpr float POND_SLANT = 0.8f;  // height of its width, where the picture is missing
-constexpr float PICTURE_SCALE = 3;  // world pixels a painted pixel, of all that lies on the land
+constexpr float PICTURE_SCALE = 3;  // world pixels a painted pixel, of all that lies on the ground
 
 float radius_of(const Pond& pond);  // half of its picture's longer side
 PictureId picture_of(const Pond& pond);

@@ -70,7 +70,7 @@ void step_play(Scene& scene, float dt) {
   scene.run.run_time += double(dt);
   choose_track(scene.run);
   update_player(scene, dt);
-  update_land(scene);
+  update_world(scene);
   update_finds(scene, dt);
   update_spawner(scene, dt);
   update_weather(scene, dt);
@@ -136,7 +136,7 @@ Scene::Scene(const Revision& of, int species, uint64_t seed)
   cards.bans_left = run.build->perks.bans;
   begin_player(*this);
   begin_stick(run);
-  begin_land(*this);
+  begin_world(*this);
   roll_roster(run);
   begin_encounters(*this);
   greet(*this);

@@ -1,15 +1,15 @@
 #pragma once
 
 // A run of the earlier revisions. State that also exists in the current game, such as the player,
-// enemies and shots, is kept in a `Run`, which has no land and is never updated by itself. Land,
-// pickups and cards are the revisions' own.
+// enemies and shots, is kept in a `Run`, whose own world stays empty and which is never updated by
+// itself. World, pickups and cards are the revisions' own.
 
 #include "content/species.h"
 #include "older/revision.h"
 #include "older/run/cards.h"
-#include "older/run/land.h"
 #include "older/run/pickups.h"
 #include "older/run/sky.h"
+#include "older/run/world.h"
 #include "progress/settlement.h"
 #include "run/run.h"
 
@@ -26,7 +26,7 @@ struct Scene {
   int pending_levels = 0;
   HeldItem item = HeldItem::none;  // the one that shows; only some have an effect here
 
-  Land land;
+  World world;
   Pickups pickups;
   Cards cards;
   Sky sky;

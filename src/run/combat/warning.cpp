@@ -165,7 +165,7 @@ void update_warnings(Run& run, float dt) {
     if (!attacker || !is_held_up(*attacker)) w.age += dt;
     w.close_call |= w.delay - w.age < A_MOMENT && is_on_player(run, w);
     if (w.age < w.delay) return;
-    if (!w.by_land) strike_place(run, w);
+    if (!w.mark_only) strike_place(run, w);
     run.warnings->all.remove(w);
   });
 }
@@ -180,6 +180,6 @@ void draw_warnings(Canvas& canvas, const Run& run) {
     if (w.ally_damage <= 0) canvas.place({ORDER_DANGER});
     draw_edge(canvas, run, w);
     canvas.pop();
-    if (w.by_land) draw_sign(canvas, w);
+    if (w.mark_only) draw_sign(canvas, w);
   });
 }

@@ -17,7 +17,7 @@ struct Warning {
   double ally_damage = 0;  // … or, above 0, to enemies instead
   float slows = 0;         // seconds
   bool pillar = false;     // drawn as a pillar of light
-  bool by_land = false;    // only a mark; its creator does the damage
+  bool mark_only = false;  // its creator does the damage
   Colour colour{0xff7a9e};
   Handle<Enemy> attacker = {};  // the delay pauses while this enemy can't act
   float age = 0;

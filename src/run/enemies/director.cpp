@@ -15,7 +15,7 @@
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
-#include "run/world/land.h"
+#include "run/world/biome_cycle.h"
 #include "run/world/terrain.h"
 #include "stage/creature.h"
 #include "stage/themes.h"
@@ -47,7 +47,7 @@ constexpr Row ROWS[] = {{Cue::wave, 30, bring_wave},
                         {Cue::rift, 60, open_first_rift},
                         {Cue::thief, 120, spawn_coin_thief},
                         {Cue::boss, 180, bring_next_boss},
-                        {Cue::land, 240, go_to_next_land}};
+                        {Cue::biome, 240, go_to_next_biome}};
 
 void give_cues(Run& run, float dt) {
   Director& d = *run.director;
@@ -57,7 +57,7 @@ void give_cues(Run& run, float dt) {
     if (done) continue;
     if (run.run_time < row.at) return;
     if (row.cue == Cue::wave && run.run_time > WAVE_TOO_LATE) done = true;
-    if (row.cue == Cue::land && !is_done(run, Cue::boss)) return;
+    if (row.cue == Cue::biome && !is_done(run, Cue::boss)) return;
     if (done || d.rests > 0 || boss_alive(run)) continue;
     if (row.cue == Cue::wave && has_ally(run)) continue;
     row.bring(run);
@@ -88,9 +88,9 @@ Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, con
 }
 
 void bring_giant(Run& run) {
-  constexpr double SAME_LAND = 300;  // seconds between two of them
-  double& last = run.director->last_giant[run.land->biome % BIOME_COUNT];
-  if ((last > 0 && run.run_time - last < SAME_LAND) || !run.rng.chance(0.18f)) return;
+  constexpr double SAME_BIOME = 300;  // seconds between two of them
+  double& last = run.director->last_giant[run.biome_cycle->current % BIOME_COUNT];
+  if ((last > 0 && run.run_time - last < SAME_BIOME) || !run.rng.chance(0.18f)) return;
   const Species* species = any_of(run, roles().mini_giants);
   if (!species) return;
   Vec2 wished = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(420, 560);
@@ -117,7 +117,7 @@ void bring_legend(Run& run) {
 }
 
 void look_for_great_ones(Run& run, float dt) {
-  if (!is_done(run, Cue::land)) return;
+  if (!is_done(run, Cue::biome)) return;
   struct Look {
     float& wait;
     void (*bring)(Run& run);

@@ -1,7 +1,7 @@
 #pragma once
 
 // Paces the first minutes of a normal run: a small wave, a rift, a thief, the first boss, a new
-// land. Each event waits for a free moment and is never skipped.
+// biome. Each event waits for a free moment and is never skipped.
 
 #include <cstdint>
 
@@ -10,7 +10,7 @@
 
 struct Run;
 
-enum class Cue : uint8_t { wave, rift, thief, boss, land };
+enum class Cue : uint8_t { wave, rift, thief, boss, biome };
 constexpr int CUE_COUNT = 5;
 
 struct Director {
@@ -19,7 +19,7 @@ struct Director {
   float giant_t = 40;                   // seconds until the next check for a giant …
   float legend_t = 0;                   // … and for a wild legend
   double next_legend = 0;               // run time
-  double last_giant[BIOME_COUNT] = {};  // in each land
+  double last_giant[BIOME_COUNT] = {};  // in each biome
 };
 void update_director(Run& run, float dt);
 bool is_done(const Run& run, Cue cue);

@@ -8,9 +8,9 @@
 #include "engine/contains.h"
 #include "run/modes.h"
 #include "run/run.h"
+#include "run/world/biome_cycle.h"
 #include "run/world/day_night.h"
 #include "run/world/halloween.h"
-#include "run/world/land.h"
 #include "run/world/terrain.h"
 #include "stage/creature.h"
 #include "stage/themes.h"
@@ -128,11 +128,11 @@ bool lives_in(const Species& species, const Biome& home) {
   return species.has(*find_type(home.key));
 }
 
-const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
+const std::vector<EnemyDef>& natives(Run& run, int tier, int biome) {
   Roster::Tier& of = run.roster->tiers[size_t(tier)];
-  std::vector<EnemyDef>& list = of.natives[land];
-  if (std::exchange(of.rolled[land], true)) return list;
-  const Biome& home = biome(land);
+  std::vector<EnemyDef>& list = of.natives[biome];
+  if (std::exchange(of.rolled[biome], true)) return list;
+  const Biome& home = ::biome(biome);
   SpeciesList pool = those(wild_species(run, tier), [&](const Species& s) {
     auto same = [&](const EnemyDef& def) { return def.species == &s; };
     bool is_there = std::any_of(of.cast.begin(), of.cast.end(), same);
@@ -149,7 +149,7 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int land) {
   return list;
 }
 
-void fill_candidates(Run& run, int land, double seconds) {
+void fill_candidates(Run& run, int biome, double seconds) {
   Roster& r = *run.roster;
   r.candidates.clear();
   auto put = [&](const EnemyDef& def, float weight) {
@@ -160,16 +160,16 @@ void fill_candidates(Run& run, int land, double seconds) {
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= seconds; ++tier) {
     float weight = seconds - TIERS[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
     for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
-      put(def, weight * (at_home && lives_in(*def.species, biome(land)) ? NATIVE : 1));
+      put(def, weight * (at_home && lives_in(*def.species, ::biome(biome)) ? NATIVE : 1));
     if (!at_home) continue;
-    for (const EnemyDef& def : natives(run, tier, land))
+    for (const EnemyDef& def : natives(run, tier, biome))
       r.candidates.push_back({&def, int(std::lround(weight * NATIVE))});
   }
 }
 
 // A key that changes whenever the candidates do: with the biome, the time of day, and the tiers.
-int key_of_candidates(const Run& run, int land, double seconds) {
-  int key = 1 + land + 100 * int(day_phase(run));
+int key_of_candidates(const Run& run, int biome, double seconds) {
+  int key = 1 + biome + 100 * int(day_phase(run));
   for (const Tier& tier : TIERS)
     key = key * 3 + (tier.from > seconds ? 0 : seconds - tier.from <= FRESH_SECONDS ? 1 : 2);
   return key;
@@ -229,8 +229,8 @@ int tier_at(double seconds) {
 
 const Candidates& spawn_candidates(Run& run, double seconds) {
   Roster& r = *run.roster;
-  int land = run.land->biome % BIOME_COUNT, key = key_of_candidates(run, land, seconds);
-  if (r.candidates_key != key) fill_candidates(run, land, seconds);
+  int biome = run.biome_cycle->current % BIOME_COUNT, key = key_of_candidates(run, biome, seconds);
+  if (r.candidates_key != key) fill_candidates(run, biome, seconds);
   r.candidates_key = key;
   return r.candidates;
 }
@@ -287,8 +287,9 @@ void want_pictures_of(Run& run, double until) {
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= until; ++tier) {
     for (const EnemyDef& def : run.roster->tiers[size_t(tier)].cast) preload(run, *def.species);
     if (mode_of(run).one_type) continue;
-    for (int land : {run.land->biome, run.land->biome + 1})
-      for (const EnemyDef& def : natives(run, tier, land % BIOME_COUNT)) preload(run, *def.species);
+    for (int biome : {run.biome_cycle->current, run.biome_cycle->current + 1})
+      for (const EnemyDef& def : natives(run, tier, biome % BIOME_COUNT))
+        preload(run, *def.species);
   }
   for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
     if (BOSS_SLOTS[i].at <= until) preload(run, *run.roster->bosses[i].species);

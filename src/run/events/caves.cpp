@@ -81,7 +81,7 @@ bool is_useful(const Caves& caves, const Altar& altar) {
   return altar.statuses.empty() && caves.slow_level < MOST_LEVELS;
 }
 
-// --- On the open land
+// --- On the endless map
 
 // One of the player's types whose altar is still useful. New ones are twice as likely.
 Type choose_type(Run& run) {

@@ -10,9 +10,9 @@
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
-#include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
+#include "stage/world_picture.h"
 
 namespace {
 
@@ -35,7 +35,7 @@ void draw_glimmer(Canvas& canvas, const Secret& secret) {
 }
 
 void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, float opacity) {
-  draw_land_picture(canvas, files.ring, secret.at, Colour().alpha(opacity), LIES);
+  draw_world_picture(canvas, files.ring, secret.at, Colour().alpha(opacity), LIES);
   float beat = 2 * std::sin(4 * secret.age);
   draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 18 + beat, GOLD.alpha(0.25f * opacity));
   draw_pixel_disc(canvas, secret.at - Vec2{0, 10}, 7, GOLD.alpha(opacity));
@@ -50,7 +50,7 @@ void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float
     const bool stepped = number < secret.next;
     const Colour colour = (stepped ? STEPPED : UNTOUCHED).alpha(opacity);
     if (stepped) draw_pixel_disc(canvas, at, 30, colour.alpha(0.3f * opacity));
-    draw_land_picture(canvas, files.slab, at, Colour().alpha(opacity), LIES);
+    draw_world_picture(canvas, files.slab, at, Colour().alpha(opacity), LIES);
     float x = at.x - float(number) * APART / 2 - BAR / 2;
     for (int bar = 0; bar <= number; ++bar, x += APART)
       canvas.box({x, at.y - HIGH / 2 - GROUND_SCALE, BAR, HIGH}, colour);
@@ -59,7 +59,7 @@ void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float
 
 void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
                float opacity) {
-  draw_land_picture(canvas, files.nest, secret.at, Colour().alpha(opacity), LIES);
+  draw_world_picture(canvas, files.nest, secret.at, Colour().alpha(opacity), LIES);
   Creature sleeper = secret.sleeper;
   sleeper.tint.a = opacity;
   if (secret.found) sleeper.lift = 8 * std::abs(std::sin(9 * secret.age));
@@ -79,9 +79,9 @@ void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secr
   draw_shadow(canvas, secret.at, 15, opacity);
   if (secret.found)
     draw_pixel_disc(canvas, secret.at - Vec2{0, 34}, 40, colour.alpha(0.3f * opacity));
-  draw_land_picture(canvas, files.lamp, secret.at,
-                    (secret.found ? colour : darker(colour, 0.45f)).alpha(opacity));
-  draw_land_picture(canvas, files.lantern, secret.at, Colour().alpha(opacity));
+  draw_world_picture(canvas, files.lamp, secret.at,
+                     (secret.found ? colour : darker(colour, 0.45f)).alpha(opacity));
+  draw_world_picture(canvas, files.lantern, secret.at, Colour().alpha(opacity));
   if (secret.found || distance(secret.at, run.player->body.at) > TELLS) return;
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, secret.at.y});
   draw_balloon(canvas, secret.at - Vec2{0, 58}, icon_of(secret.type));
@@ -95,7 +95,7 @@ void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float
   draw_shadow(canvas, secret.at, 24, opacity);
   draw_pixel_disc(canvas, secret.at - Vec2{0, 52}, 30 + 4 * std::sin(3 * secret.age),
                   MOONLIGHT.alpha(0.25f * opacity));
-  draw_land_picture(canvas, files.moon, secret.at, Colour().alpha(opacity));
+  draw_world_picture(canvas, files.moon, secret.at, Colour().alpha(opacity));
 }
 
 void draw_secret(Canvas& canvas, const Run& run, const Secret& secret) {

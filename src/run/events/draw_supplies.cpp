@@ -9,9 +9,9 @@
 #include "run/events/map_events.h"
 #include "run/events/supplies.h"
 #include "run/run.h"
-#include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/pixel_shapes.h"
+#include "stage/world_picture.h"
 
 namespace {
 
@@ -75,18 +75,18 @@ void draw_supply(Canvas& canvas, const Supply& one) {
   draw_shadow(canvas, one.at, (crate ? 26 : 15) * (1 - 0.6f * std::min(1.f, up / 400)), seen);
   if (crate && one.age > CRATE_FALLS) draw_time(canvas, one);
   bool blinks = one.left < HURRY && std::fmod(one.left, 0.3f) < 0.1f;
-  float high = draw_land_picture(canvas, pictures.closed, one.at - Vec2{0, up},
-                                 Colour().alpha(blinks ? 0.35f : seen), STANDS, SCALE);
+  float high = draw_world_picture(canvas, pictures.closed, one.at - Vec2{0, up},
+                                  Colour().alpha(blinks ? 0.35f : seen), STANDS, SCALE);
   if (pictures.badge && up < 10)
-    draw_land_picture(canvas, pictures.badge, one.at - Vec2{0, high + 8 + 2 * up}, {}, STANDS,
-                      SCALE);
+    draw_world_picture(canvas, pictures.badge, one.at - Vec2{0, high + 8 + 2 * up}, {}, STANDS,
+                       SCALE);
 }
 
 void draw_glimpse(Canvas& canvas, const Glimpse& one) {
   float share = one.age / one.lasts;
   int frame = std::min(one.count - 1, int(share * float(one.count)));
-  draw_land_picture(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rises * share},
-                    Colour().alpha(std::min(1.f, 3 * (1 - share))), STANDS, SCALE);
+  draw_world_picture(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rises * share},
+                     Colour().alpha(std::min(1.f, 3 * (1 - share))), STANDS, SCALE);
 }
 
 const Icon& sign_of(const Supply& one) {

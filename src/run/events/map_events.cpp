@@ -42,8 +42,8 @@ struct Row {
   // Starts it, or schedules its next try; false to try again soon.
   bool (*start)(Run& run) = nullptr;
   bool (*is_on)(const Run&) = nullptr;  // true while it runs, which pauses its timer
-  void (*update)(Run& run,
-                 float dt) = nullptr;  // every frame on the open land, also while it isn't running
+  // Every frame on the endless map, also while it isn't running.
+  void (*update)(Run& run, float dt) = nullptr;
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
   // Draws only what is in front of the creature.
   void (*draw_before)(Canvas& canvas, const Run& run, const Creature& behind) = nullptr;

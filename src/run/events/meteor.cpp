@@ -17,9 +17,9 @@
 #include "run/run.h"
 #include "run/world/pickups.h"
 #include "stage/effect_sprites.h"
-#include "stage/land_picture.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
+#include "stage/world_picture.h"
 
 namespace {
 
@@ -44,7 +44,8 @@ void threaten(Run& run, Vec2 at) {
   meteors.at = at;
   begin_stage(meteors, Meteors::warns, WARNS);
   meteors.mark = run.warnings->all.handle(warn(
-      run, {.area = disc(at, REACH), .delay = WARNS, .harm = {}, .by_land = true, .colour = FIRE}));
+      run,
+      {.area = disc(at, REACH), .delay = WARNS, .harm = {}, .mark_only = true, .colour = FIRE}));
   say(run, t("¡Un meteorito se aproxima! Aléjate de la zona marcada."), 3);
   play(Sfx::rift);
 }
@@ -109,8 +110,8 @@ void draw_crater(Canvas& canvas, const Meteors& meteors) {
     canvas.disc(meteors.at - Vec2{0, 6}, 70 + 6 * beat, MAGENTA.alpha(0.1f * alpha));
     canvas.ring(meteors.at, 64 + 4 * beat, GROUND_SCALE, MAGENTA.alpha(0.45f * alpha));
   }
-  draw_land_picture(canvas, closed ? CLOSED : OPEN, meteors.at, Colour().alpha(alpha),
-                    {0.5f, 0.6f});
+  draw_world_picture(canvas, closed ? CLOSED : OPEN, meteors.at, Colour().alpha(alpha),
+                     {0.5f, 0.6f});
 }
 
 }  // namespace
@@ -164,7 +165,7 @@ void draw_meteor(Canvas& canvas, const Run& run) {
   if (meteors.left > FALLS) return;
   float fallen = 1 - meteors.left / FALLS;
   canvas.place({ORDER_SKY});
-  draw_land_picture(canvas, FALLING, meteors.at + SKY * (1 - fallen * fallen), {}, {0.28f, 0.8f});
+  draw_world_picture(canvas, FALLING, meteors.at + SKY * (1 - fallen * fallen), {}, {0.28f, 0.8f});
 }
 
 bool has_meteor_near(const Run& run, Vec2 at, float far) {

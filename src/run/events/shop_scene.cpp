@@ -58,7 +58,7 @@ void draw_sky(Canvas& canvas, const Rect& r, float age) {
 }
 
 // Trees of the biome in three rows, hazier with distance.
-void draw_wood(Canvas& canvas, const Rect& r, const Sprites& land) {
+void draw_wood(Canvas& canvas, const Rect& r, const Sprites& sprites) {
   struct Row {
     float foot, apart, flash;
     Colour tint;
@@ -67,7 +67,7 @@ void draw_wood(Canvas& canvas, const Rect& r, const Sprites& land) {
   Random chance(9);
   for (const Row& row : ROWS)
     for (float x = r.x - 60; x < r.right() + 60; x += row.apart * chance.range(0.7f, 1.2f)) {
-      const Picture& tree = land.trees[size_t(chance.below(TREE_LOOKS))];
+      const Picture& tree = sprites.trees[size_t(chance.below(TREE_LOOKS))];
       Look look;
       look.tint = row.tint;
       look.flash = row.flash;
@@ -78,19 +78,19 @@ void draw_wood(Canvas& canvas, const Rect& r, const Sprites& land) {
     }
 }
 
-void draw_ground(Canvas& canvas, const Rect& r, const Biome& land, const Sprites& sprites) {
+void draw_ground(Canvas& canvas, const Rect& r, const Biome& biome, const Sprites& sprites) {
   float top = r.bottom() - GROUND;
   auto evening = [](Rgba c) {
     return Colour{float(c.r) / 255 * EVENING.r, float(c.g) / 255 * EVENING.g,
                   float(c.b) / 255 * EVENING.b};
   };
-  canvas.box(canvas.snap({r.x, top, r.w, GROUND}), evening(land.palette.floor[0]));
+  canvas.box(canvas.snap({r.x, top, r.w, GROUND}), evening(biome.palette.floor[0]));
   Random chance(3);
   for (int i = 0; i < 120; ++i) {
     Vec2 at{r.x + chance.unit() * r.w, top + chance.unit() * GROUND};
     canvas.box(canvas.snap({std::round(at.x / PIXEL) * PIXEL, std::round(at.y / PIXEL) * PIXEL,
                             PIXEL * float(chance.between(3, 9)), PIXEL}),
-               evening(land.palette.floor[size_t(chance.between(1, 2))]));
+               evening(biome.palette.floor[size_t(chance.between(1, 2))]));
   }
   for (int i = 0; i < 26; ++i) {
     const Picture& tuft = sprites.grass[size_t(chance.below(GRASS_LOOKS))];

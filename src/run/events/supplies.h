@@ -1,7 +1,7 @@
 #pragma once
 
-// Supplies on the open land: pouches, prisms and elixirs to walk over, packs and crates to open. A
-// crate drops from the sky, is often guarded, and soon despawns.
+// Supplies on the endless map: pouches, prisms and elixirs to walk over, packs and crates to open.
+// A crate drops from the sky, is often guarded, and soon despawns.
 
 #include <optional>
 #include <string>

@@ -13,7 +13,7 @@ struct Run;
 struct OwnedWare {
   int copies = 0;
   float wait = 0;     // cooldown in seconds
-  float acts_in = 0;  // seconds on the open land until it triggers by itself
+  float acts_in = 0;  // seconds on the endless map until it triggers by itself
   float lasts = 0;    // seconds left of its effect
   int count = 0;      // kills, hits, bosses or coins so far
 };

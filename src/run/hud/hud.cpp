@@ -103,7 +103,7 @@ void update_hud(Run& run, float dt) {
   hud.felled.watch(times(run, Deed::creature_felled), phase(run) == Phase::playing ? dt : 0);
   if (hud.slot.since == 0) ++hud.switched;
   if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.taught += dt;
-  if (!is_inside(run)) update_land_map(hud.land, run.world->ground, run.player->body.at);
+  if (!is_inside(run)) update_explored_map(hud.explored, run.world->ground, run.player->body.at);
   update_marks_and_notes(run, dt);
   if (phase(run) == Phase::playing) update_pointers(hud, dt);
   choose_redraw(hud, dt);

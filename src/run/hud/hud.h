@@ -6,7 +6,7 @@
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/event.h"
-#include "run/hud/land_map.h"
+#include "run/hud/explored_map.h"
 #include "run/hud/notes.h"
 #include "run/marks.h"
 #include "run/prompt.h"
@@ -39,7 +39,7 @@ struct Hud {
   float taught = 0;  // seconds for which the hint about it was shown
   Watched level, coins, tickets, tickets10, spheres, slot, moves;
   Watched felled{.since = 0};  // creatures defeated
-  LandMap land;
+  ExploredMap explored;
   float looks_in = 0;  // seconds until the next search for new marks
   std::vector<Mark> marks;
   size_t finds = 0;  // how many of the marks, at the front, are finds

@@ -14,14 +14,14 @@
 namespace {
 
 constexpr float TILE_UNITS = 4;
-constexpr float RIM = 4;      // units of the ring around the land
+constexpr float RIM = 4;      // units of the ring around the map
 constexpr float PINNED = 12;  // marks that are too far away stay this far inside the ring
 constexpr float CALLS = 20;   // tiles
 constexpr Colour BLUE{0x5fb7e8};
 
 // The fixed overlay: the ring, and shade over the area outside the player's view.
 struct Frame {
-  float radius;  // of the land
+  float radius;  // of the map
   Picture shade, ring;
 
   explicit Frame(float r) : radius(r) {
@@ -46,11 +46,11 @@ const Frame& frame(bool small) {
 }
 
 // Draws a strip for each step of the round edge, so that nothing is drawn outside.
-void draw_land(Canvas& canvas, const Run& run, Vec2 middle, float radius) {
-  const LandMap& land = run.hud->land;
-  constexpr float CELL = TILE_UNITS / LandMap::CELLS;
-  Vec2 tiles = run.player->body.at / TILE - Vec2{float(land.middle.x), float(land.middle.y)};
-  Vec2 centre = (tiles + Vec2{1, 1} * (LandMap::TILES / 2)) * LandMap::CELLS;
+void draw_map(Canvas& canvas, const Run& run, Vec2 middle, float radius) {
+  const ExploredMap& map = run.hud->explored;
+  constexpr float CELL = TILE_UNITS / ExploredMap::CELLS;
+  Vec2 tiles = run.player->body.at / TILE - Vec2{float(map.middle.x), float(map.middle.y)};
+  Vec2 centre = (tiles + Vec2{1, 1} * (ExploredMap::TILES / 2)) * ExploredMap::CELLS;
   auto half = [&](float y) {
     return GRID * std::floor(std::sqrt(std::max(0.f, radius * radius - y * y)) / GRID);
   };
@@ -60,7 +60,7 @@ void draw_land(Canvas& canvas, const Run& run, Vec2 middle, float radius) {
     Look look;
     look.part = {centre.x - wide / CELL, centre.y + top / CELL, 2 * wide / CELL,
                  (bottom - top) / CELL};
-    canvas.picture(land.picture, {middle.x - wide, middle.y + top, 2 * wide, bottom - top}, look);
+    canvas.picture(map.picture, {middle.x - wide, middle.y + top, 2 * wide, bottom - top}, look);
     top = bottom;
   }
 }
@@ -140,7 +140,7 @@ void draw_map_ring(Canvas& canvas, const Frame& frame, Vec2 middle) {
 void draw_minimap(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Frame& round = frame(layout.low);
   Vec2 middle = layout.map.centre();
-  draw_land(canvas, run, middle, round.radius);
+  draw_map(canvas, run, middle, round.radius);
   draw_round(canvas, round.shade, middle);
 
   Map map(canvas, run, middle, round.radius);

@@ -57,7 +57,7 @@ struct Judgment {
   std::vector<Ember> embers;
 };
 
-// Called in each frame on the open land: starts the judgment when it is time.
+// Called in each frame on the endless map: starts the judgment when it is time.
 void update_judgment(Run& run);
 void bring_judgment(Run& run);       // at once, for tests
 bool is_descending(const Run& run);  // everything else is frozen

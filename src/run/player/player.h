@@ -41,6 +41,9 @@ struct Player {
 
   EnumArray<Buff, BuffStacks, int(Buff::heal)> buffs;
   EnumArray<Hold, float, HOLD_COUNT> holds{};  // seconds left
+
+  float liquid_t = 0;    // seconds until the liquid that it stands in hurts again
+  bool at_home = false;  // in a liquid that makes it faster
 };
 
 Vec2 player_at(const Run& run);

@@ -16,7 +16,7 @@ struct Motif {
   Type type = Type::normal;
 };
 
-// The light over the land during the attack.
+// The light over the ground during the attack.
 enum class Sky : uint8_t { clear, storm, eclipse, red_moon };
 
 enum class Where : uint8_t { enemies, partly_enemies, crowd };

@@ -27,7 +27,7 @@ struct Dealt {
 struct Tally {
   std::array<Dealt, MOVE_COUNT> moves;  // in the order of the moves
   Dealt allies;                         // by allies
-  Dealt others;                         // burns, poison, items and the land
+  Dealt others;                         // burns, poison, items and the terrain
 
   Dealt& of(MoveId move) { return move ? moves[size_t(move.row())] : others; }
 };

@@ -25,7 +25,7 @@
 #include "run/run.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/pacts.h"
-#include "run/world/land.h"
+#include "run/world/biome_cycle.h"
 #include "stage/particles.h"
 
 namespace {
@@ -161,7 +161,7 @@ void win_floor(Run& run) {
 void climb(Run& run) {
   run.tower->surge_t = 30;
   begin_floor(run, run.tower->floor + 1);
-  slip_into_next_land(run);
+  slip_into_next_biome(run);
   drop_shield(run);
   owe(run, Choice::rest);
   owe(run, Choice::pact);

@@ -17,7 +17,7 @@
 #include "run/powers/giant.h"
 #include "run/run.h"
 #include "run/visits/rifts.h"
-#include "run/world/land_hazards.h"
+#include "run/world/biome_hazards.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "run/world/weather.h"
@@ -59,7 +59,7 @@ void end_all_effects(Run& run) {
   run.enemies->fallen.clear();
   end_local_notices(run);
   end_marks(run);
-  end_land_hazard(run);
+  end_biome_hazard(run);
   end_weather(run);
 }
 
@@ -99,7 +99,7 @@ void go_out(Run& run) {
   Player& p = *run.player;
   end_all_effects(run);
   bring_back_outside(run);
-  begin_stage(visit, Visit::returned);  // from here on the ground is that of the open land
+  begin_stage(visit, Visit::returned);  // from here on the ground is that of the endless map
   put_player(run, free_spot(run, visit.outside->player, BODY));
   Vec2 beside = free_spot(run, player_at(run) + BESIDE, BODY);
   if (has_ally(run)) run.ally->body.at = beside;

@@ -1,7 +1,7 @@
 #pragma once
 
-// Visits: time spent away from the open land, in a rift, a den, a cave, a laboratory or the
-// judgment. The land outside, with its creatures and pickups, is suspended and later restored as
+// Visits: time spent away from the endless map, in a rift, a den, a cave, a laboratory or the
+// judgment. The map outside, with its creatures and pickups, is suspended and later restored as
 // it was; attacks, weather and hazards end. A defeat inside doesn't end the run: the player is
 // thrown out.
 

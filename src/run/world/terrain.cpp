@@ -12,7 +12,6 @@
 #include "run/run.h"
 #include "run/visits/visit.h"
 #include "run/world/day_night.h"
-#include "run/world/land.h"
 #include "stage/footing.h"
 #include "stage/room.h"
 #include "stage/scenery.h"
@@ -69,10 +68,10 @@ Liquid liquid_at(const Run& run, Vec2 at) {
 float apply_terrain(Run& run, float dt) {
   const Player& p = *run.player;
   Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
-  if (footing.at_home && !run.land->at_home)
+  if (footing.at_home && !run.player->at_home)
     float_text(run, p.body.head(20), fill("+%s", t("Velocidad")), HOME, 16);
-  run.land->at_home = footing.at_home;
-  if (footing.period > 0 && timer_fires(run.land->liquid_t, footing.period, dt)) {
+  run.player->at_home = footing.at_home;
+  if (footing.period > 0 && timer_fires(run.player->liquid_t, footing.period, dt)) {
     float share = float(p.health.max()) * footing.share;
     hurt_player(run, {.amount = std::max(footing.fixed, share), .tick = true});
   }

@@ -1,7 +1,7 @@
 #pragma once
 
-// Collision with the land: what stops, slows and burns whatever walks, flies or is shot, on the
-// open land and inside alike.
+// Collision with the terrain: what stops, slows and burns whatever walks, flies or is shot, on the
+// endless map and inside alike.
 
 #include "stage/creature.h"
 #include "stage/palette.h"

@@ -11,7 +11,7 @@
 #include "run/player/stats.h"
 #include "run/run.h"
 #include "run/visits/visit.h"
-#include "run/world/land.h"
+#include "run/world/biome_cycle.h"
 
 namespace {
 
@@ -22,8 +22,8 @@ constexpr float SWELLS = 3;  // seconds, and as long to die down
 constexpr float STRONG = 0.5f;
 constexpr float WEARS = 2;  // seconds between two times
 
-Weather draw_weather_of_land(Run& run) {
-  std::span<const WeatherChance> chances = weather_of_biome(run.land->biome);
+Weather draw_weather_of_biome(Run& run) {
+  std::span<const WeatherChance> chances = weather_of_biome(run.biome_cycle->current);
   return run.rng.weighted(chances, &WeatherChance::weight).weather;
 }
 
@@ -32,7 +32,7 @@ void roll_weather(Run& run, float dt) {
   if (run.run_time <= FIRST_SECONDS || is_inside(run) || (run.weather->next_t -= dt) > 0) return;
   run.weather->next_t = ROLLS;
   if (!run.rng.chance(CHANCE)) return;
-  Weather kind = draw_weather_of_land(run);
+  Weather kind = draw_weather_of_biome(run);
   start_weather(run, kind, std::round(run.rng.range(SHORTEST, LONGEST)));
 }
 

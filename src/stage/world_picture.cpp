@@ -1,7 +1,7 @@
-#include "stage/land_picture.h"
+#include "stage/world_picture.h"
 
-float draw_land_picture(Canvas& canvas, PictureId id, Vec2 at, Colour tint, Vec2 point,
-                        float scale) {
+float draw_world_picture(Canvas& canvas, PictureId id, Vec2 at, Colour tint, Vec2 point,
+                         float scale) {
   const Picture* found = picture(id);
   if (!found) return 0;
   Look look;

@@ -1,4 +1,4 @@
-#include "run/world/land_hazards.h"
+#include "run/world/biome_hazards.h"
 
 #include "content/roles.h"
 #include "run/enemies/enemy.h"
@@ -9,30 +9,30 @@
 
 namespace {
 
-struct LandHazardsTest : RunTest {
+struct BiomeHazardsTest : RunTest {
   // As if the player had walked there.
-  void enter(int land) {
+  void enter(int biome) {
     begin();
-    run->world->ground.set_biome(land, true);
-    run->land_hazards->next_t = 0;
+    run->world->ground.set_biome(biome, true);
+    run->biome_hazards->next_t = 0;
   }
   // The ground threatens, right under the player's feet.
   void threaten() {
-    for (int i = 0; i < 50 && run->land_hazards->strikes_in <= 0; ++i) {
-      run->land_hazards->next_t = 0;
-      update_land_hazards(*run, 0.001f);
+    for (int i = 0; i < 50 && run->biome_hazards->strikes_in <= 0; ++i) {
+      run->biome_hazards->next_t = 0;
+      update_biome_hazards(*run, 0.001f);
     }
-    ASSERT_GT(run->land_hazards->strikes_in, 1.4f);
-    run->land_hazards->at = player().body.at;
+    ASSERT_GT(run->biome_hazards->strikes_in, 1.4f);
+    run->biome_hazards->at = player().body.at;
   }
   void wait(float seconds) {
-    for (int i = 0; i < int(seconds * 100); ++i) update_land_hazards(*run, 0.01f);
+    for (int i = 0; i < int(seconds * 100); ++i) update_biome_hazards(*run, 0.01f);
   }
 };
 
-TEST_F(LandHazardsTest, StrikeAfterAWarningWhoeverIsNotOfTheirKind) {
+TEST_F(BiomeHazardsTest, StrikeAfterAWarningWhoeverIsNotOfTheirKind) {
   struct Case {
-    std::string_view land;
+    std::string_view biome;
     Type type;
     double at_once, later;
   };
@@ -43,22 +43,22 @@ TEST_F(LandHazardsTest, StrikeAfterAWarningWhoeverIsNotOfTheirKind) {
       {"electric", Type::ground, 100, 100},
   };
   for (const Case& c : cases) {
-    enter(land_of(c.land));
+    enter(biome_of(c.biome));
     species.types = {c.type, Type::none};
     threaten();
     player().invuln = 9;  // it doesn't help
     wait(1.4f);
-    EXPECT_EQ(player().health.hp(), 100) << c.land;
+    EXPECT_EQ(player().health.hp(), 100) << c.biome;
     wait(0.2f);
-    EXPECT_NEAR(player().health.hp(), c.at_once, 0.01) << c.land;
-    EXPECT_EQ(player().holds[Hold::slow] > 0, c.land == "ice");
+    EXPECT_NEAR(player().health.hp(), c.at_once, 0.01) << c.biome;
+    EXPECT_EQ(player().holds[Hold::slow] > 0, c.biome == "ice");
     wait(5);
-    EXPECT_NEAR(player().health.hp(), c.later, 0.01) << c.land;
+    EXPECT_NEAR(player().health.hp(), c.later, 0.01) << c.biome;
   }
 }
 
-TEST_F(LandHazardsTest, HurtEnemiesButNoBosses) {
-  enter(land_of("fire"));
+TEST_F(BiomeHazardsTest, HurtEnemiesButNoBosses) {
+  enter(biome_of("fire"));
   Species own = *find_species(roles().default_species);
   own.types = {Type::normal, Type::none};
   auto stand = [&](bool boss) -> Enemy& {
@@ -75,18 +75,18 @@ TEST_F(LandHazardsTest, HurtEnemiesButNoBosses) {
   EXPECT_EQ(boss.health.hp(), whole);
 }
 
-TEST_F(LandHazardsTest, KeepQuietInMildLandsAndWhileABossIsThere) {
+TEST_F(BiomeHazardsTest, KeepQuietInMildBiomesAndWhileABossIsThere) {
   enter(0);
-  run->land_hazards->next_t = 0.5f;
+  run->biome_hazards->next_t = 0.5f;
   wait(20);
-  EXPECT_EQ(run->land_hazards->next_t, 0.5f);
-  run->world->ground.set_biome(land_of("ice"), true);
+  EXPECT_EQ(run->biome_hazards->next_t, 0.5f);
+  run->world->ground.set_biome(biome_of("ice"), true);
   Enemy& boss = spawn_boss(*run, run->roster->bosses[0], 300);
   wait(20);
-  EXPECT_EQ(run->land_hazards->next_t, 0.5f);
+  EXPECT_EQ(run->biome_hazards->next_t, 0.5f);
   run->enemies->alive.remove(boss);
   wait(0.6f);
-  EXPECT_GT(run->land_hazards->next_t, 8);
+  EXPECT_GT(run->biome_hazards->next_t, 8);
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "older/run/draw.h"
-#include "older/run/land.h"
 #include "older/run/make_chunk.h"
 #include "older/run/scene.h"
+#include "older/run/world.h"
 #include "run/draw_order.h"
 #include "stage/layers.h"
 
@@ -55,12 +55,12 @@ void draw_flat(Canvas& canvas, PictureId id, Vec2 middle, float alpha) {
   draw_picture(canvas, id, middle, 0.5f, alpha);
 }
 
-void draw_land(Canvas& canvas, const Scene& scene, const Rect& seen) {
+void draw_terrain(Canvas& canvas, const Scene& scene, const Rect& seen) {
   constexpr float TALLEST = 120;
   const Rect near = seen.grown(TALLEST);
   canvas.place({ORDER_WORLD, LAYER_GROUND});
   draw_grass(canvas, seen);
-  for (const auto& [spot, chunk] : scene.land.chunks) {
+  for (const auto& [spot, chunk] : scene.world.chunks) {
     const Vec2 corner = Vec2{float(spot.first), float(spot.second)} * CHUNK;
     if (!near.meets(Rect{corner.x, corner.y, CHUNK, CHUNK}.grown(TALLEST))) continue;
     canvas.place({ORDER_WORLD, LAYER_GRASS});

@@ -1,4 +1,4 @@
-#include "run/hud/land_map.h"
+#include "run/hud/explored_map.h"
 
 #include <algorithm>
 
@@ -8,15 +8,15 @@
 
 namespace {
 
-constexpr int TILES = LandMap::TILES, CELLS = LandMap::CELLS;
+constexpr int TILES = ExploredMap::TILES, CELLS = ExploredMap::CELLS;
 constexpr Rgba UNKNOWN{0x0b, 0x14, 0x24, 255};
-constexpr int ROWS_AT_ONCE = 2;  // of a new land, in each frame
+constexpr int ROWS_AT_ONCE = 2;  // of a new biome, in each frame
 
 uint64_t key_of(Tile chunk) {
   return uint64_t(uint32_t(chunk.y)) << 32 | uint32_t(chunk.x);
 }
 
-Tile corner_of(const LandMap& map) {
+Tile corner_of(const ExploredMap& map) {
   return {map.middle.x - TILES / 2, map.middle.y - TILES / 2};
 }
 
@@ -40,7 +40,7 @@ Rgba colour_at(const Ground& ground, Tile tile, Vec2 at, bool upper) {
   return style.floor[0][hash_unit(tile.x, tile.y, 31) < 0.3 ? DARKER : PLAIN];
 }
 
-void paint(LandMap& map, const Ground& ground, Tile tile) {
+void paint(ExploredMap& map, const Ground& ground, Tile tile) {
   Tile corner = corner_of(map);
   int left = (tile.x - corner.x) * CELLS, top = (tile.y - corner.y) * CELLS;
   Pixels& pixels = map.picture.repaint();
@@ -54,13 +54,13 @@ void paint(LandMap& map, const Ground& ground, Tile tile) {
     }
 }
 
-void paint_row(LandMap& map, const Ground& ground, int row) {
+void paint_row(ExploredMap& map, const Ground& ground, int row) {
   Tile corner = corner_of(map);
   for (int x = 0; x < TILES; ++x) paint(map, ground, {corner.x + x, corner.y + row});
 }
 
 // Shifts the picture and only paints the new part.
-void move_to(LandMap& map, const Ground& ground, Tile middle) {
+void move_to(ExploredMap& map, const Ground& ground, Tile middle) {
   int right = middle.x - map.middle.x, down = middle.y - map.middle.y;
   map.middle = middle;
   if (map.stale_rows) map.stale_rows = std::clamp(map.stale_rows - down, 0, TILES);
@@ -78,7 +78,7 @@ void move_to(LandMap& map, const Ground& ground, Tile middle) {
         paint(map, ground, {corner.x + x, corner.y + y});
 }
 
-void look_around(LandMap& map, const Ground& ground) {
+void look_around(ExploredMap& map, const Ground& ground) {
   for (int y = -SIGHT; y <= SIGHT; ++y) {
     int half = int(std::sqrt(float(SIGHT * SIGHT - y * y)));
     for (int x = -half; x <= half; ++x) {
@@ -94,12 +94,12 @@ void look_around(LandMap& map, const Ground& ground) {
 
 }  // namespace
 
-bool is_known(const LandMap& map, Tile tile) {
+bool is_known(const ExploredMap& map, Tile tile) {
   auto found = map.seen.find(key_of(chunk_of(tile)));
   return found != map.seen.end() && found->second[size_t(tile.y & 15)] >> (tile.x & 15) & 1;
 }
 
-void update_land_map(LandMap& map, const Ground& ground, Vec2 player) {
+void update_explored_map(ExploredMap& map, const Ground& ground, Vec2 player) {
   Tile middle = tile_of(player);
   bool begins = map.picture.pixels().empty();
   if (begins) map.picture.replace(Pixels(TILES * CELLS, TILES * CELLS));

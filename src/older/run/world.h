@@ -32,7 +32,7 @@ struct Blast {
   double damage = 0;
 };
 
-struct Land {
+struct World {
   using Spot = std::pair<int, int>;
   int seed = 0;
   std::map<Spot, Chunk> chunks;
@@ -41,21 +41,21 @@ struct Land {
   std::vector<Blast> blasts;
 };
 
-void begin_land(Scene& scene);
-void update_land(Scene& scene);  // generates chunks near the player, and deletes distant ones
+void begin_world(Scene& scene);
+void update_world(Scene& scene);  // generates chunks near the player, and deletes distant ones
 
-Land::Spot chunk_at(Vec2 at);
+World::Spot chunk_at(Vec2 at);
 // Calls act(chunk) for the chunk at a place and its eight neighbours.
-template <class AnyLand, class Do>
-void each_chunk_near(AnyLand& land, Vec2 at, Do act) {
-  const Land::Spot middle = chunk_at(at);
+template <class AnyWorld, class Do>
+void each_chunk_near(AnyWorld& world, Vec2 at, Do act) {
+  const World::Spot middle = chunk_at(at);
   for (int x = middle.first - 1; x <= middle.first + 1; ++x)
     for (int y = middle.second - 1; y <= middle.second + 1; ++y)
-      if (auto found = land.chunks.find({x, y}); found != land.chunks.end()) act(found->second);
+      if (auto found = world.chunks.find({x, y}); found != world.chunks.end()) act(found->second);
 }
 
-Vec2 push_out(const Land& land, Vec2 at, float radius);  // of trees and rocks
-Liquid liquid_at(const Land& land, Vec2 at);
+Vec2 push_out(const World& world, Vec2 at, float radius);  // of trees and rocks
+Liquid liquid_at(const World& world, Vec2 at);
 Vec2 free_spot(Scene& scene, Vec2 near, float radius);
 
 // The speed factor of the ground under a creature. Also deals the damage of lava.

@@ -1,4 +1,4 @@
-#include "run/world/land_hazards.h"
+#include "run/world/biome_hazards.h"
 
 #include <algorithm>
 
@@ -33,7 +33,7 @@ struct HazardRow {
   Type type;
   Type also_safe;  // another immune type, besides its own
   Colour colour;
-  std::initializer_list<std::string_view> lands;
+  std::initializer_list<std::string_view> biomes;
 };
 const HazardRow ROWS[] = {
     {Type::fire, Type::none, Colour(0xff7b3d), {"volcano", "fire"}},
@@ -42,19 +42,19 @@ const HazardRow ROWS[] = {
     {Type::poison, Type::steel, Colour(0xc86bdc), {"poison"}},
 };
 
-const HazardRow* hazard_of(const Biome& land) {
+const HazardRow* hazard_of(const Biome& biome) {
   for (const HazardRow& row : ROWS)
-    if (contains(row.lands, land.key)) return &row;
+    if (contains(row.biomes, biome.key)) return &row;
   return nullptr;
 }
 
 const HazardRow* hazard_here(const Run& run) {
-  static const auto of_lands = [] {
-    std::array<const HazardRow*, LAND_COUNT> all{};
-    for (int i = 0; i < LAND_COUNT; ++i) all[size_t(i)] = hazard_of(biome(i));
+  static const auto of_biomes = [] {
+    std::array<const HazardRow*, ALL_BIOME_COUNT> all{};
+    for (int i = 0; i < ALL_BIOME_COUNT; ++i) all[size_t(i)] = hazard_of(biome(i));
     return all;
   }();
-  return mode_of(run).hours ? of_lands[size_t(run.world->ground.biome())] : nullptr;
+  return mode_of(run).hours ? of_biomes[size_t(run.world->ground.biome())] : nullptr;
 }
 
 bool is_immune(const Species& species, const HazardRow& hazard) {
@@ -63,7 +63,7 @@ bool is_immune(const Species& species, const HazardRow& hazard) {
 }
 
 void suffer(Run& run, float dt) {
-  LandHazards& hazards = *run.land_hazards;
+  BiomeHazards& hazards = *run.biome_hazards;
   if (hazards.suffers_t <= 0) return;
   hazards.suffers_t -= dt;
   if (!timer_fires(hazards.tick_t, TICK, dt)) return;
@@ -83,8 +83,8 @@ void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {
   } else if (hazard.type == Type::electric) {
     if (run.rng.chance(NUMBS)) hold_player(run, Hold::para, 0.8f);
   } else {
-    run.land_hazards->suffers_t = SUFFERS;
-    run.land_hazards->tick_t = TICK;
+    run.biome_hazards->suffers_t = SUFFERS;
+    run.biome_hazards->tick_t = TICK;
   }
 }
 
@@ -121,21 +121,21 @@ void threaten(Run& run, const HazardRow& hazard) {
   Vec2 way = from_angle(run.rng.range(0, TAU));
   Vec2 at = run.player->body.at + way * run.rng.range(NEAREST, FARTHEST);
   if (blocked(run, at, ROOM)) return;
-  LandHazards& hazards = *run.land_hazards;
+  BiomeHazards& hazards = *run.biome_hazards;
   hazards.at = at;
   hazards.type = hazard.type;
   hazards.strikes_in = WARNS;
   warn(run, {.area = disc(at, REACH),
              .delay = WARNS,
              .harm = {},
-             .by_land = true,
+             .mark_only = true,
              .colour = hazard.colour});
 }
 
 }  // namespace
 
-void update_land_hazards(Run& run, float dt) {
-  LandHazards& hazards = *run.land_hazards;
+void update_biome_hazards(Run& run, float dt) {
+  BiomeHazards& hazards = *run.biome_hazards;
   suffer(run, dt);
   if (hazards.strikes_in > 0) {
     if ((hazards.strikes_in -= dt) > 0) return;
@@ -149,11 +149,11 @@ void update_land_hazards(Run& run, float dt) {
   threaten(run, *here);
 }
 
-void bring_land_hazard(Run& run) {
+void bring_biome_hazard(Run& run) {
   const HazardRow* here = hazard_here(run);
   threaten(run, here ? *here : ROWS[0]);
 }
 
-void end_land_hazard(Run& run) {
-  run.land_hazards->strikes_in = run.land_hazards->suffers_t = 0;
+void end_biome_hazard(Run& run) {
+  run.biome_hazards->strikes_in = run.biome_hazards->suffers_t = 0;
 }

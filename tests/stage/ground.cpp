@@ -1,4 +1,4 @@
-// The shape and the colours of the land: the same for the same seed, for ever and everywhere.
+// The shape and the colours of the ground: the same for the same seed, for ever and everywhere.
 
 #include <gtest/gtest.h>
 
@@ -103,7 +103,7 @@ TEST(Ground, RocksPushBodiesOutAndStopShots) {
   EXPECT_EQ(push_rect({12, 5}, 2, {0, 0, 10, 10}), (Vec2{12, 5}));
 }
 
-TEST(Ground, LakesHoldWhatTheLandHas) {
+TEST(Ground, LakesHoldWhatTheBiomeHas) {
   Ground ground(3);
   Vec2 lake = middle_of(find_tile(ground, Terrain::liquid));
   EXPECT_EQ(ground.liquid_at(lake), Liquid::water);
@@ -237,24 +237,24 @@ TEST(Rocks, StandAloneWithRoundCornersAndAFaceBelow) {
   EXPECT_EQ(tile.at(8, TILE_PIXELS - FACE_HEIGHT), cliff.rim);
 }
 
-TEST(Rocks, StandOutFromTheFloorInEveryLand) {
+TEST(Rocks, StandOutFromTheFloorInEveryBiome) {
   auto brightness = [](Rgba c) { return (3 * c.r + 6 * c.g + c.b) / 10; };
-  for (int land = 0; land < BIOME_COUNT; ++land) {
-    const GroundStyle& style = ground_style(land);
+  for (int i = 0; i < BIOME_COUNT; ++i) {
+    const GroundStyle& style = ground_style(i);
     const CliffPictures& cliff = style.cliff;
     int floor = brightness(style.floor[0][Mottling::MIDDLE]);
-    EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(land).key;
-    EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(land).key;
+    EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(i).key;
+    EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(i).key;
   }
 }
 
-// The next run is prepared while the land behind the menu is drawn.
+// The next run is prepared while the backdrop of the menu is drawn.
 TEST(GroundStyles, ArePaintedOnceOnManyCores) {
   std::vector<std::array<const GroundStyle*, BIOME_COUNT>> found(8);
   std::vector<std::thread> cores;
   for (auto& styles : found)
     cores.emplace_back([&styles] {
-      for (int land = 0; land < BIOME_COUNT; ++land) styles[size_t(land)] = &ground_style(land);
+      for (int i = 0; i < BIOME_COUNT; ++i) styles[size_t(i)] = &ground_style(i);
     });
   for (std::thread& core : cores) core.join();
   for (const auto& styles : found) EXPECT_EQ(styles, found[0]);
@@ -285,9 +285,9 @@ TEST(Footpaths, EndBeforeRocksAndLakes) {
 // On open ground colours change no more often from tile to tile than within one.
 TEST(Tiles, ShowNoBorders) {
   constexpr int SIDE = 48;
-  for (int land : {0, 1, 8}) {
+  for (int i : {0, 1, 8}) {
     Ground ground(6);
-    ground.set_biome(land, true);
+    ground.set_biome(i, true);
     Pixels all(SIDE * TILE_PIXELS, SIDE * TILE_PIXELS);
     for (Tile tile : square({0, 0}, SIDE))
       paint_tile(all, tile.x * TILE_PIXELS, tile.y * TILE_PIXELS, ground, tile);
@@ -303,8 +303,8 @@ TEST(Tiles, ShowNoBorders) {
         }
     }
     EXPECT_GT(across[TILE_PIXELS / 2], 1000);
-    EXPECT_LT(across[0], 1.15 * across[TILE_PIXELS / 2]) << biome(land).key;
-    EXPECT_LT(down[0], 1.15 * down[TILE_PIXELS / 2]) << biome(land).key;
+    EXPECT_LT(across[0], 1.15 * across[TILE_PIXELS / 2]) << biome(i).key;
+    EXPECT_LT(down[0], 1.15 * down[TILE_PIXELS / 2]) << biome(i).key;
   }
 }
 
@@ -324,7 +324,7 @@ TEST(Tiles, GoFromTheShoreIntoTheDeep) {
   EXPECT_NEAR(shore, TILE_PIXELS, 2);
 }
 
-TEST(Land, IsTranslatedToEnglish) {
+TEST(Biomes, AreTranslatedToEnglish) {
   auto english = nlohmann::json::parse(read_file("data/lang_en.json").bytes);
   auto expect = [&](std::string_view text) {
     EXPECT_TRUE(english.contains(std::string(text))) << text;

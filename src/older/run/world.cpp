@@ -1,4 +1,4 @@
-#include "older/run/land.h"
+#include "older/run/world.h"
 
 #include "older/run/hits.h"
 #include "older/run/make_chunk.h"
@@ -17,45 +17,45 @@ constexpr double LAVA_FROM = 720;  // seconds
 constexpr float LAVA_BEYOND = 1600;
 constexpr Colour LAVA{0xff7b3d};
 
-bool may_have_lava(const Scene& scene, Land::Spot spot) {
+bool may_have_lava(const Scene& scene, World::Spot spot) {
   const Vec2 middle = Vec2{float(spot.first) + 0.5f, float(spot.second) + 0.5f} * CHUNK;
   return length(middle) > LAVA_BEYOND && scene.run.run_time >= LAVA_FROM;
 }
 
-int chunks_between(Land::Spot a, Land::Spot b) {
+int chunks_between(World::Spot a, World::Spot b) {
   return std::max(std::abs(a.first - b.first), std::abs(a.second - b.second));
 }
 
-bool is_taken(const Land& land, Vec2 at, float radius) {
-  return push_out(land, at, radius) != at || liquid_at(land, at) == Liquid::lava;
+bool is_taken(const World& world, Vec2 at, float radius) {
+  return push_out(world, at, radius) != at || liquid_at(world, at) == Liquid::lava;
 }
 
 }  // namespace
 
-Land::Spot chunk_at(Vec2 at) {
+World::Spot chunk_at(Vec2 at) {
   return {int(std::floor(at.x / CHUNK)), int(std::floor(at.y / CHUNK))};
 }
 
-void begin_land(Scene& scene) {
-  scene.land.seed = scene.run.rng.below(100000);
-  update_land(scene);
+void begin_world(Scene& scene) {
+  scene.world.seed = scene.run.rng.below(100000);
+  update_world(scene);
 }
 
-void update_land(Scene& scene) {
-  Land& land = scene.land;
-  const Land::Spot here = chunk_at(scene.run.player->body.at);
-  if (here == land.centre) return;
-  land.centre = here;
+void update_world(Scene& scene) {
+  World& world = scene.world;
+  const World::Spot here = chunk_at(scene.run.player->body.at);
+  if (here == world.centre) return;
+  world.centre = here;
   for (int x = here.first - MADE; x <= here.first + MADE; ++x)
     for (int y = here.second - MADE; y <= here.second + MADE; ++y)
-      if (const Land::Spot spot{x, y}; !land.chunks.contains(spot))
-        land.chunks.emplace(spot, make_chunk(spot, land.seed, may_have_lava(scene, spot)));
-  std::erase_if(land.chunks,
+      if (const World::Spot spot{x, y}; !world.chunks.contains(spot))
+        world.chunks.emplace(spot, make_chunk(spot, world.seed, may_have_lava(scene, spot)));
+  std::erase_if(world.chunks,
                 [&](const auto& chunk) { return chunks_between(chunk.first, here) > KEPT; });
 }
 
-Vec2 push_out(const Land& land, Vec2 at, float radius) {
-  each_chunk_near(land, at, [&](const Chunk& chunk) {
+Vec2 push_out(const World& world, Vec2 at, float radius) {
+  each_chunk_near(world, at, [&](const Chunk& chunk) {
     for (const Prop& prop : chunk.props) {
       const float room = prop.radius + radius;
       if (!prop.is_solid() || distance2(at, prop.at) >= room * room) continue;
@@ -66,9 +66,9 @@ Vec2 push_out(const Land& land, Vec2 at, float radius) {
   return at;
 }
 
-Liquid liquid_at(const Land& land, Vec2 at) {
+Liquid liquid_at(const World& world, Vec2 at) {
   Liquid found = Liquid::none;
-  each_chunk_near(land, at, [&](const Chunk& chunk) {
+  each_chunk_near(world, at, [&](const Chunk& chunk) {
     for (const Pond& pond : chunk.ponds)
       if (found == Liquid::none && pond.has(at)) found = pond.liquid;
   });
@@ -79,20 +79,20 @@ Vec2 free_spot(Scene& scene, Vec2 near, float radius) {
   constexpr int TRIES = 10;
   Random& chance = scene.run.rng;
   Vec2 at = near;
-  for (int i = 0; i < TRIES && is_taken(scene.land, at, radius); ++i)
+  for (int i = 0; i < TRIES && is_taken(scene.world, at, radius); ++i)
     at = near + from_angle(chance.range(0, TAU)) * chance.range(40, 170);
-  return is_taken(scene.land, at, radius) ? near : at;
+  return is_taken(scene.world, at, radius) ? near : at;
 }
 
 float ground_of_player(Scene& scene, float dt) {
   constexpr float EVERY = 0.5f;
   const Player& p = *scene.run.player;
   const Species& species = *p.body.species;
-  const Liquid liquid = liquid_at(scene.land, p.body.at);
+  const Liquid liquid = liquid_at(scene.world, p.body.at);
   if (liquid == Liquid::none || species.has(Type::flying)) return 1;
   if (liquid == Liquid::water) return species.has(Type::water) ? 1 : 0.72f;
   if (species.has(Type::fire)) return 1;
-  if (timer_fires(scene.land.lava_t, EVERY, dt))
+  if (timer_fires(scene.world.lava_t, EVERY, dt))
     hurt_player(scene, {.amount = std::max(3.f, 0.035f * float(p.health.max())), .sure = true});
   return 0.85f;
 }
@@ -100,7 +100,7 @@ float ground_of_player(Scene& scene, float dt) {
 float ground_of_enemy(Scene& scene, Enemy& enemy, float dt) {
   constexpr float EVERY = 0.6f;
   const Species& species = *enemy.def.species;
-  const Liquid liquid = liquid_at(scene.land, enemy.body.at);
+  const Liquid liquid = liquid_at(scene.world, enemy.body.at);
   if (liquid == Liquid::none) return 1;
   if (liquid == Liquid::water)
     return species.has(Type::water) || species.has(Type::flying) ? 1 : 0.55f;

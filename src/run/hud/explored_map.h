@@ -8,7 +8,7 @@
 #include "engine/picture.h"
 #include "stage/ground.h"
 
-struct LandMap {
+struct ExploredMap {
   static constexpr int TILES = 50;  // of the picture's side
   static constexpr int CELLS = 2;   // pixels of it for a tile's side
 
@@ -24,5 +24,5 @@ struct LandMap {
 };
 
 constexpr int SIGHT = 14;  // tiles
-void update_land_map(LandMap& map, const Ground& ground, Vec2 player);
-bool is_known(const LandMap& map, Tile tile);
+void update_explored_map(ExploredMap& map, const Ground& ground, Vec2 player);
+bool is_known(const ExploredMap& map, Tile tile);

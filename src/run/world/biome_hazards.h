@@ -8,7 +8,7 @@
 
 struct Run;
 
-struct LandHazards {
+struct BiomeHazards {
   float next_t = 14;       // seconds in such a biome until the next warning
   float strikes_in = 0;    // seconds until it erupts; 0 if there is none
   Vec2 at;                 // … at this place
@@ -17,6 +17,6 @@ struct LandHazards {
   float tick_t = 0;        // … and until that hurts again
 };
 
-void update_land_hazards(Run& run, float dt);
-void bring_land_hazard(Run& run);  // at once, in any biome
-void end_land_hazard(Run& run);    // cancels it
+void update_biome_hazards(Run& run, float dt);
+void bring_biome_hazard(Run& run);  // at once, in any biome
+void end_biome_hazard(Run& run);    // cancels it
