@@ -1,6 +1,5 @@
 #include "run/hud/action_button.h"
 
-#include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/input_device.h"
 #include "run/hud/hud.h"
@@ -18,15 +17,6 @@ void write_above(Canvas& canvas, Vec2 middle, std::string_view label) {
   constexpr float WIDE = 220, HIGH = 24, APART = 34;
   canvas.line_in({.size = 18, .align = Align::centre, .outline = 2},
                  {middle.x - WIDE / 2, middle.y - RADIUS - APART, WIDE, HIGH}, label);
-}
-
-// The key or gamepad button for the same action.
-void draw_key(Canvas& canvas, Vec2 middle) {
-  Rect key{middle.x - 13, middle.y - 13, 26, 26};
-  if (input_device() == InputDevice::pad) canvas.picture(picture_of(Action::confirm), key);
-  if (input_device() != InputDevice::keys) return;
-  draw_panel(canvas, key, PANEL_GREY, 2, 6);
-  canvas.line_in({.size = 18, .align = Align::centre}, key, key_name(Action::next));
 }
 
 }  // namespace
@@ -52,5 +42,6 @@ void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
                    prompt.label);
   else
     write_above(canvas, middle, prompt.label);
-  draw_key(canvas, middle + Vec2{0, RADIUS + 2});
+  draw_key_hint(canvas, middle + Vec2{0, RADIUS + 2},
+                input_device() == InputDevice::pad ? Action::confirm : Action::next);
 }

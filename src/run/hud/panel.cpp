@@ -1,6 +1,7 @@
 #include "run/hud/panel.h"
 
 #include "engine/ui/style.h"
+#include "kit/input_device.h"
 
 Colour colour_of_health(double share) {
   return share <= DANGER ? IN_DANGER : share <= 0.5 ? HURT : HEALTHY;
@@ -40,6 +41,14 @@ void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double
   };
   if (lost > share) fill(lost, {});
   fill(share, colour);
+}
+
+void draw_key_hint(Canvas& canvas, Vec2 middle, Action action) {
+  const Rect key{middle.x - 13, middle.y - 13, 26, 26};
+  if (input_device() == InputDevice::pad) canvas.picture(picture_of(action), key);
+  if (input_device() != InputDevice::keys) return;
+  draw_panel(canvas, key, PANEL_GREY, 2, 6);
+  canvas.line_in({.size = 18, .align = Align::centre}, key, key_name(action));
 }
 
 void write_name(Canvas& canvas, const Rect& r, std::string_view name, float size, Align align) {

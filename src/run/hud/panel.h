@@ -3,6 +3,7 @@
 // Drawing helpers for the HUD: dark panels, bars, and shared colours.
 
 #include "engine/canvas.h"
+#include "kit/actions.h"
 #include "kit/colours.h"
 
 constexpr Colour PANEL_LIGHT{0xdfe9f2}, PANEL_GOLD{0xe8c94f}, PANEL_GREY{0x6d7f91};
@@ -17,6 +18,9 @@ void draw_row(Canvas& canvas, const Rect& r, Colour border);  // within a panel
 void draw_pill(Canvas& canvas, const Rect& r, Colour fill, Colour border);
 // Shares go from 0 to 1. `lost` is where the bar ended a moment ago; the difference is white.
 void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double lost = 0);
+
+// The key or gamepad button of an action, if there is one.
+void draw_key_hint(Canvas& canvas, Vec2 middle, Action action);
 
 // Uses two lines of smaller letters where one is too short, because translated names are often
 // longer.

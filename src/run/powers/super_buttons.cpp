@@ -1,9 +1,7 @@
 #include "run/powers/super_buttons.h"
 
 #include "engine/format.h"
-#include "kit/actions.h"
 #include "kit/colours.h"
-#include "kit/input_device.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
 #include "run/hud/round.h"
@@ -32,12 +30,7 @@ void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& st
                    fill("%d:%02d", seconds / 60, seconds % 60));
     return;
   }
-  // The key or gamepad button for the same action.
-  Rect key{middle.x - 13, middle.y + RADIUS - 11, 26, 26};
-  if (input_device() == InputDevice::pad) canvas.picture(picture_of(action), key);
-  if (input_device() != InputDevice::keys) return;
-  draw_panel(canvas, key, PANEL_GREY, 2, 6);
-  canvas.line_in({.size = 18, .align = Align::centre}, key, key_name(action));
+  draw_key_hint(canvas, middle + Vec2{0, RADIUS + 2}, action);
 }
 
 }  // namespace
