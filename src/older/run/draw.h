@@ -32,22 +32,4 @@ void draw_prop(Canvas& canvas, const Prop& prop, float time);
 void draw_standing(Canvas& canvas, PictureId id, Vec2 foot, float alpha = 1);
 void draw_flat(Canvas& canvas, PictureId id, Vec2 middle, float alpha = 1);
 
-// ---- The ground is seen at an angle, so circles on it are drawn as ellipses.
-
-constexpr float SHADOW_SLANT = 0.42f;  // height of a shadow, of its width
-
-// draw() around a place, `slant` times as high as it is wide.
-template <class Draw>
-void draw_lying(Canvas& canvas, Vec2 at, float slant, Draw draw) {
-  canvas.push();
-  canvas.move(at);
-  canvas.scale({1, slant});
-  draw();
-  canvas.pop();
-}
-
-inline void draw_shadow(Canvas& canvas, Vec2 at, float radius, float alpha) {
-  draw_lying(canvas, at, SHADOW_SLANT, [&] { canvas.disc({}, radius, {0, 0, 0, alpha}); });
-}
-
 }  // namespace older

@@ -9,6 +9,7 @@
 #include "run/draw_order.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/player/moves.h"
+#include "stage/flat_shapes.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
 
@@ -19,7 +20,7 @@ namespace {
 // ---- What flies: a ball over its shadow.
 
 void draw_ball(Canvas& canvas, Vec2 at, float radius, Colour colour) {
-  draw_shadow(canvas, at, 0.9f * radius, 0.3f);
+  draw_smooth_shadow(canvas, at, 0.9f * radius);
   const Vec2 middle = at - Vec2{0, LIFT};
   canvas.disc(middle, 1.4f * radius, colour.alpha(0.35f));
   canvas.disc(middle, radius, colour);
@@ -28,7 +29,7 @@ void draw_ball(Canvas& canvas, Vec2 at, float radius, Colour colour) {
 
 void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   const Colour colour = colour_of(shot.type);
-  draw_shadow(canvas, shot.at, 6, 0.3f);
+  draw_smooth_shadow(canvas, shot.at, 6);
   const Vec2 middle = shot.at - Vec2{0, LIFT};
   canvas.disc(middle, 8, colour.alpha(0.35f));
   canvas.disc(middle, 5, colour);
@@ -78,7 +79,7 @@ void draw_meteor(Canvas& canvas, const MoveField& rock, Colour colour) {
 void draw_turret(Canvas& canvas, const MoveField& turret, Colour colour, float time) {
   const float opacity = opacity_of(turret, 5);
   const float bobs = 2 * std::sin(4 * time + turret.at.x) - (turret.recoils > 0 ? 2 : 0);
-  draw_shadow(canvas, turret.at, 11, 0.3f);
+  draw_smooth_shadow(canvas, turret.at, 11);
   const Vec2 middle = turret.at + Vec2{0, bobs - 16};
   canvas.disc(middle, 12, colour.alpha(0.35f * opacity));
   canvas.disc(middle, 8, colour.alpha(opacity));

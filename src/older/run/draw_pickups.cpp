@@ -2,6 +2,7 @@
 #include "kit/icons.h"
 #include "older/run/draw.h"
 #include "older/run/scene.h"
+#include "stage/flat_shapes.h"
 
 namespace older {
 
@@ -29,7 +30,7 @@ void draw_sign(Canvas& canvas, Vec2 at, PickupKind kind) {
 
 void draw_pickups(Canvas& canvas, const Scene& scene) {
   scene.pickups.all.each([&](const Pickup& one) {
-    draw_shadow(canvas, one.at, 6, 0.3f);
+    draw_smooth_shadow(canvas, one.at, 6);
     const Vec2 middle = one.at - Vec2{0, 9};
     if (one.kind == PickupKind::xp)
       draw_orb(canvas, middle, 4.5f, {0.16f, 0.56f, 0.82f, 0.35f}, SKY);

@@ -5,6 +5,7 @@
 
 #include "older/run/draw.h"
 #include "older/run/prop.h"
+#include "stage/flat_shapes.h"
 
 namespace older {
 
@@ -117,7 +118,8 @@ void draw_prop(Canvas& canvas, const Prop& prop, float time) {
   time += 10 * prop.look;  // no two move alike
   const bool flat = prop.kind == PropKind::trap || prop.kind == PropKind::spring;
   const bool throws_shadow = !flat && prop.kind != PropKind::pebble && prop.kind != PropKind::tuft;
-  if (throws_shadow) draw_shadow(canvas, prop.at, 1.35f * prop.radius, 0.28f * prop.opacity());
+  if (throws_shadow)
+    draw_smooth_shadow(canvas, prop.at, 1.35f * prop.radius, 0.28f * prop.opacity());
   const PictureId id = picture_of(prop);
   if (picture_missing(id)) return draw_plain(canvas, prop);
   const bool bobs = prop.kind == PropKind::trap && !prop.used;

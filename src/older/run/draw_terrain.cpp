@@ -3,6 +3,7 @@
 #include "older/run/scene.h"
 #include "older/run/world.h"
 #include "run/draw_order.h"
+#include "stage/flat_shapes.h"
 #include "stage/layers.h"
 
 namespace older {

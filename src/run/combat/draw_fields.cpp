@@ -6,31 +6,22 @@
 #include "run/player/stats.h"
 #include "run/run.h"
 #include "stage/effect_sprites.h"
+#include "stage/flat_shapes.h"
 #include "stage/layers.h"
 
 namespace {
 
-// Squashes shapes vertically, because the ground is seen at an angle.
-template <class Draw>
-void flat(Canvas& canvas, Vec2 at, float squashed, Draw draw) {
-  canvas.push();
-  canvas.move(at);
-  canvas.scale({1, squashed});
-  draw();
-  canvas.pop();
-}
-
 void draw_field_patch(Canvas& canvas, const MoveField& field, Colour colour) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 6 * field.age), 0.f, 1.f);
-  flat(canvas, field.at, 0.62f, [&] {
+  draw_lying(canvas, field.at, 0.62f, [&] {
     canvas.disc({}, field.radius, colour.alpha(0.32f * alpha));
     canvas.ring({}, 0.8f * field.radius, 1.5f, colour.alpha(0.5f * alpha));
   });
 }
 
 void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const MoveLook& look) {
-  flat(canvas, field.at, 0.62f,
-       [&] { canvas.disc({}, 0.45f * field.radius, colour.alpha(0.18f)); });
+  draw_lying(canvas, field.at, 0.62f,
+             [&] { canvas.disc({}, 0.45f * field.radius, colour.alpha(0.18f)); });
   bool blinks = field.age >= field.armed_after && std::sin(8 * field.age + field.at.x) > 0.3f;
   draw_effect(canvas, field.at - Vec2{0, 4},
               {.shape = look.shape,
@@ -43,7 +34,7 @@ void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const Move
 void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                          const MoveLook& look) {
   float fallen = std::clamp(field.age / field.falls, 0.f, 1.f);
-  flat(canvas, field.at, 0.6f, [&] {
+  draw_lying(canvas, field.at, 0.6f, [&] {
     canvas.disc({}, field.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
     for (int i = 0; i < 24; i += 2)
       canvas.arc({}, field.radius, TAU * float(i) / 24, TAU * float(i + 1) / 24, 1.5f,
@@ -70,7 +61,7 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
 
 void draw_turret(Canvas& canvas, const MoveField& field, const MoveLook& look) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 5 * field.age), 0.f, 1.f);
-  flat(canvas, field.at, 0.42f, [&] { canvas.disc({}, 11, {0, 0, 0, 0.3f}); });
+  draw_smooth_shadow(canvas, field.at, 11);
   float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoils > 0 ? 2 : 0);
   const Vec2 middle = field.at + Vec2{0, bob - 16};
   const EffectSprite sprite{.shape = look.shape,

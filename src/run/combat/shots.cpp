@@ -15,6 +15,7 @@
 #include "run/world/grass.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
+#include "stage/flat_shapes.h"
 #include "stage/particles.h"
 #include "stage/tiles.h"
 
@@ -123,11 +124,7 @@ void make_room(Run& run) {
 }
 
 void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
-  canvas.push();
-  canvas.move(shot.at);
-  canvas.scale({1, 0.42f});
-  canvas.disc({}, 0.9f * shot.radius, {0, 0, 0, 0.3f});
-  canvas.pop();
+  draw_smooth_shadow(canvas, shot.at, 0.9f * shot.radius);
   const Vec2 middle = shot.at - Vec2{0, LIFT};
   const float grown = std::max(1.f, shot.radius / 8);
   const float opacity = opacity_near_player(run, middle, 0.2f);

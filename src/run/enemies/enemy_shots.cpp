@@ -7,6 +7,7 @@
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
+#include "stage/flat_shapes.h"
 #include "stage/move_look.h"
 #include "stage/particles.h"
 #include "stage/tiles.h"
@@ -16,12 +17,8 @@ constexpr float SPEED = 190, LIFE = 2.4f, RADIUS = 7;
 constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f}, DARK{0x2a0a18, 0.8f};
 
 void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
-  canvas.push();
-  canvas.move(shot.at);
-  canvas.scale({1, 0.42f});
-  canvas.disc({}, 6, {0, 0, 0, 0.3f});
-  canvas.disc({}, 9, GLOW);
-  canvas.pop();
+  draw_smooth_shadow(canvas, shot.at, 6);
+  draw_lying(canvas, shot.at, SHADOW_SLANT, [&] { canvas.disc({}, 9, GLOW); });
   // Red like all threats, because the player's own shots can have the same shape.
   Vec2 middle = shot.at - Vec2{0, LIFT};
   MoveLook look = look_of(shot.type);
