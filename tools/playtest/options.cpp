@@ -43,7 +43,8 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
 how    --time S         simulated seconds (60)  --fps N         steps a second (60)
        --realtime       no faster than it would be played
        --bot idle|roam|fight|person
-       --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500"
+       --input FILE     events, one a line: "1.5 key_down W", "2 touch_down 300 500",
+                        with places as on a screen of 1280 x 720
        --save FILE      starts from a copy of that save
        --keep           writes back into it what was earned; it may be missing at first
        --date D         the day on which it is played, as 2026-11-03
