@@ -76,8 +76,8 @@ void add_floater(Run& run, Floater next, int size) {
 
 // When the player walks up into its texts, it pushes them ahead.
 void lift_off_face(Run& run) {
-  constexpr float ABOVE = 24,
-                  HIGH = 80;  // world pixels: room for the arrow, and how far texts stack
+  constexpr float ABOVE = 24;  // world pixels: room for the arrow
+  constexpr float HIGH = 80;   // how far texts stack up
   const Creature& body = run.player->body;
   const float lowest = body.head(ABOVE).y;
   auto each_above = [&](auto act) {

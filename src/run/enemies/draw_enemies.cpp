@@ -130,7 +130,8 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
               Ripple::whole);
 }
 
-// The player stands out: who crowds around it is darker, and so is any wild one of its own species.
+// Lets the player stand out: those who crowd around it are darker and a little transparent, and so
+// is any wild one of its own species.
 Colour in_shade(const Run& run, const Enemy& enemy, Colour tint) {
   constexpr Colour SHADE{0.6f, 0.58f, 0.7f, 0.75f};
   constexpr float NEAR = 30, FAR = 75;  // world pixels
