@@ -7,8 +7,8 @@
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
 #include "run/enemies/enemy_shots.h"
-#include "run/powers/evolved_look.h"
-#include "run/powers/fused.h"
+#include "run/moves/evolved_look.h"
+#include "run/moves/fused.h"
 #include "run/run.h"
 
 namespace {

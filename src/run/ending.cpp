@@ -11,7 +11,7 @@
 #include "run/powers/giant.h"
 #include "run/results/record.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 
 namespace {
 

@@ -10,13 +10,13 @@
 #include "run/events/labs.h"
 #include "run/events/map_events.h"
 #include "run/events/meteor.h"
+#include "run/events/rifts.h"
 #include "run/events/tarvell.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"
 #include "run/run.h"
-#include "run/visits/rifts.h"
-#include "run/visits/visit.h"
 #include "run/world/biome_hazards.h"
+#include "run/world/visit.h"
 #include "stage/world.h"
 
 namespace {

@@ -10,12 +10,12 @@
 #include "run/challenge.h"
 #include "run/enemies/rush.h"
 #include "run/enemies/spawner.h"
+#include "run/events/rifts.h"
 #include "run/player/partner.h"
 #include "run/player/team.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/tower/tower.h"
-#include "run/visits/rifts.h"
 #include "stage/themes.h"
 
 namespace {

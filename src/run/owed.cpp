@@ -10,7 +10,7 @@
 #include "run/results/record.h"
 #include "run/run.h"
 #include "run/tower/rest.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 
 namespace {
 

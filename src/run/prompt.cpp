@@ -7,8 +7,8 @@
 #include "run/events/supplies.h"
 #include "run/player/player.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/paid_chests.h"
+#include "run/world/visit.h"
 
 namespace {
 

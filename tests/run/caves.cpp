@@ -3,7 +3,7 @@
 #include "run/enemies/roster.h"
 #include "run/events/map_events.h"
 #include "run/trial.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/cave.h"
 #include "stage/room.h"
 

@@ -1,7 +1,7 @@
 #include "run/enemies/difficulty.h"
 
 #include "run/trial.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/world.h"
 
 using DifficultyOfRun = RunTest;

@@ -1,4 +1,4 @@
-#include "run/powers/evolved_gifts.h"
+#include "run/moves/evolved_gifts.h"
 #include "run/results/tally.h"
 #include "run/trial.h"
 

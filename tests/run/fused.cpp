@@ -1,4 +1,4 @@
-#include "run/powers/fused.h"
+#include "run/moves/fused.h"
 
 #include "run/results/tally.h"
 #include "run/trial.h"

@@ -1,7 +1,7 @@
 #include "content/growth.h"
 
-#include "run/combat/casts.h"
 #include "run/combat/shots.h"
+#include "run/moves/casts.h"
 #include "run/trial.h"
 
 class GrowthInARun : public RunTest {

@@ -1,4 +1,4 @@
-#include "run/player/health.h"
+#include "run/health.h"
 
 #include <gtest/gtest.h>
 

@@ -11,8 +11,8 @@
 #include "run/powers/super_move.h"
 #include "run/results/record.h"
 #include "run/trial.h"
-#include "run/visits/visit.h"
 #include "run/world/pickups.h"
+#include "run/world/visit.h"
 
 class Judged : public RunTest {
  protected:

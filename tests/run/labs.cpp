@@ -4,8 +4,8 @@
 #include "run/events/lab_boss.h"
 #include "run/events/map_events.h"
 #include "run/trial.h"
-#include "run/visits/visit.h"
 #include "run/world/pickups.h"
+#include "run/world/visit.h"
 #include "stage/lab.h"
 
 namespace {

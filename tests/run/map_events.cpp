@@ -2,11 +2,11 @@
 
 #include "run/events/labs.h"
 #include "run/events/meteor.h"
+#include "run/events/rifts.h"
 #include "run/events/secrets.h"
 #include "run/events/supplies.h"
 #include "run/marks.h"
 #include "run/trial.h"
-#include "run/visits/rifts.h"
 #include "stage/world.h"
 
 namespace {

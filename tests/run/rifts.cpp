@@ -1,9 +1,10 @@
-#include "run/visits/rifts.h"
+#include "run/events/rifts.h"
 
 #include "progress/collection.h"
 #include "run/combat/enemy_damage.h"
 #include "run/ending.h"
 #include "run/events/map_events.h"
+#include "run/events/rift_fight.h"
 #include "run/judgment/judgment.h"
 #include "run/owed.h"
 #include "run/player/purse.h"
@@ -12,11 +13,10 @@
 #include "run/results/record.h"
 #include "run/results/tally.h"
 #include "run/trial.h"
-#include "run/visits/rift_fight.h"
-#include "run/visits/visit.h"
 #include "run/world/halloween.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
+#include "run/world/visit.h"
 #include "stage/world.h"
 
 class RiftsTest : public RunTest {

@@ -6,8 +6,8 @@
 #include "run/events/map_events.h"
 #include "run/events/merchant.h"
 #include "run/events/trade.h"
-#include "run/events/wares.h"
 #include "run/player/purse.h"
+#include "run/player/wares.h"
 #include "run/results/record.h"
 #include "run/trial.h"
 

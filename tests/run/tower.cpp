@@ -5,9 +5,9 @@
 #include "run/combat/enemy_damage.h"
 #include "run/combat/warning.h"
 #include "run/ending.h"
+#include "run/player/pacts.h"
 #include "run/results/record.h"
 #include "run/tower/floor_boss.h"
-#include "run/tower/pacts.h"
 #include "run/tower/rest.h"
 #include "stage/world.h"
 

@@ -1,4 +1,4 @@
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 
 #include "progress/collection.h"
 #include "run/combat/ally.h"

@@ -1,13 +1,13 @@
-#include "run/events/wares.h"
+#include "run/player/wares.h"
 
 #include "run/combat/enemy_damage.h"
 #include "run/events/map_events.h"
 #include "run/events/trade.h"
 #include "run/player/purse.h"
 #include "run/trial.h"
-#include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"
+#include "run/world/visit.h"
 #include "stage/world.h"
 
 class WaresTest : public RunTest {

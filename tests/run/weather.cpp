@@ -7,7 +7,7 @@
 #include "run/enemies/enemy.h"
 #include "run/notices.h"
 #include "run/trial.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 
 namespace {
 

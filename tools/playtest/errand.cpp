@@ -5,11 +5,11 @@
 #include <deque>
 
 #include "kit/icons.h"
+#include "run/events/rifts.h"
 #include "run/hud/hud.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/run.h"
-#include "run/visits/rifts.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 

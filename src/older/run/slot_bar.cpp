@@ -8,7 +8,7 @@
 #include "older/run/hud.h"
 #include "older/run/scene.h"
 #include "older/run/write.h"
-#include "run/combat/casts.h"
+#include "run/moves/casts.h"
 #include "run/player/input_state.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"

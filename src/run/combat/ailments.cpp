@@ -8,10 +8,10 @@
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
 #include "run/events/caves.h"
-#include "run/events/wares.h"
 #include "run/floaters.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
+#include "run/player/wares.h"
 #include "run/run.h"
 #include "stage/particles.h"
 

@@ -3,7 +3,7 @@
 // Allies: creatures that fight beside the player until their health runs out. They are called by an
 // altar or captured.
 
-#include "run/player/health.h"
+#include "run/health.h"
 #include "stage/creature.h"
 
 struct Enemy;

@@ -5,18 +5,18 @@
 #include "run/challenge.h"
 #include "run/enemies/enemy.h"
 #include "run/events/capture.h"
-#include "run/events/wares.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
+#include "run/player/pacts.h"
 #include "run/player/partner.h"
+#include "run/player/wares.h"
 #include "run/results/deeds.h"
 #include "run/results/tally.h"
 #include "run/run.h"
-#include "run/tower/pacts.h"
-#include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/grass.h"
 #include "run/world/halloween.h"
+#include "run/world/visit.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "run/combat/fields.h"
 
 #include "run/camera.h"
-#include "run/combat/attack.h"
 #include "run/combat/reach.h"
 #include "run/countdown.h"
+#include "run/moves/attack.h"
 #include "run/player/stats.h"
 #include "stage/particles.h"
 

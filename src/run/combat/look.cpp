@@ -2,8 +2,8 @@
 
 #include "content/fusions.h"
 #include "kit/icons.h"
+#include "run/moves/fused.h"
 #include "run/player/player.h"
-#include "run/powers/fused.h"
 #include "run/run.h"
 
 MoveLook look_of(const Run& run, const PlayerMove& move) {

@@ -13,7 +13,7 @@
 #include "run/player/stats.h"
 #include "run/rules.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "run/enemies/boss.h"
 #include "run/enemies/detour.h"
 #include "run/enemies/encounters.h"
-#include "run/player/health.h"
+#include "run/health.h"
 #include "stage/creature.h"
 
 struct PlayerMove;

@@ -13,8 +13,8 @@
 #include "run/player/purse.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/terrain.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 
 namespace {

@@ -12,9 +12,9 @@
 #include "run/player/slots.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/day_night.h"
 #include "run/world/pickups.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 
 namespace {

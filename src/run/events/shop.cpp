@@ -12,11 +12,11 @@
 #include "run/events/map_events.h"
 #include "run/events/shop_scene.h"
 #include "run/events/trade.h"
-#include "run/events/wares.h"
 #include "run/floaters.h"
 #include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
+#include "run/player/wares.h"
 #include "run/run.h"
 #include "stage/particles.h"
 

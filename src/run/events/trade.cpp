@@ -5,8 +5,8 @@
 
 #include "engine/contains.h"
 #include "run/events/map_events.h"
-#include "run/events/wares.h"
 #include "run/player/purse.h"
+#include "run/player/wares.h"
 #include "run/run.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "run/hud/parts.h"
 #include "run/player/partner.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/portrait.h"
 
 namespace {

@@ -13,7 +13,7 @@
 #include "run/powers/super_move.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/world.h"
 
 namespace {

@@ -11,11 +11,11 @@
 #include "run/hud/parts.h"
 #include "run/modes.h"
 #include "run/notices.h"
+#include "run/player/pacts.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/tower/pacts.h"
 #include "run/tower/tower.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "run/world/weather.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "run/hud/thumb.h"
 
 #include "run/hud/action_button.h"
+#include "run/hud/super_buttons.h"
 #include "run/hud/team_button.h"
 #include "run/powers/giant.h"
-#include "run/powers/super_buttons.h"
 #include "run/run.h"
 
 namespace {

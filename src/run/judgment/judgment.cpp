@@ -21,7 +21,7 @@
 #include "run/results/deeds.h"
 #include "run/results/record.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 #include "stage/scenery.h"
 

@@ -13,8 +13,8 @@
 #include "run/player/player.h"
 #include "run/player/shield.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/terrain.h"
+#include "run/world/visit.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 

@@ -9,10 +9,10 @@
 #include "kit/language.h"
 #include "progress/move_choices.h"
 #include "run/camera.h"
+#include "run/moves/evolved_look.h"
+#include "run/moves/fused.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
-#include "run/powers/evolved_look.h"
-#include "run/powers/fused.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
 

@@ -20,8 +20,8 @@
 #include "run/player/stats.h"
 #include "run/powers/giant.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/terrain.h"
+#include "run/world/visit.h"
 #include "run/world/weather.h"
 #include "stage/particles.h"
 

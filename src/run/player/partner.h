@@ -3,8 +3,8 @@
 // The partner in co-op: a second gamepad steers it; without one it follows by itself. It never
 // leaves the screen. When the player is down, it fights on for both. It doesn't enter interiors.
 
+#include "run/health.h"
 #include "run/player/damage.h"
-#include "run/player/health.h"
 #include "stage/creature.h"
 
 struct PlayerMove;

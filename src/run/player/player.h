@@ -7,7 +7,7 @@
 
 #include "content/enum_array.h"
 #include "content/moves.h"
-#include "run/player/health.h"
+#include "run/health.h"
 #include "stage/creature.h"
 
 struct Run;

@@ -10,7 +10,7 @@
 #include "content/enum_array.h"
 #include "content/held_items.h"
 #include "progress/upgrades.h"
-#include "run/player/health.h"
+#include "run/health.h"
 
 struct PlayerMove;
 struct Run;

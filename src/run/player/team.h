@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "run/player/health.h"
+#include "run/health.h"
 #include "run/player/slots.h"
 
 struct Run;

@@ -11,7 +11,7 @@
 #include "run/player/partner.h"
 #include "run/player/player.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 
 namespace {

@@ -7,9 +7,9 @@
 #include "run/notices.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
+#include "run/player/pacts.h"
 #include "run/player/player.h"
 #include "run/run.h"
-#include "run/tower/pacts.h"
 #include "run/tower/tower.h"
 
 namespace {

@@ -19,12 +19,12 @@
 #include "run/player/damage.h"
 #include "run/player/experience.h"
 #include "run/player/moves.h"
+#include "run/player/pacts.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/tower/floor_boss.h"
-#include "run/tower/pacts.h"
 #include "run/world/biome_cycle.h"
 #include "stage/particles.h"
 

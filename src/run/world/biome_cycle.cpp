@@ -7,7 +7,7 @@
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 

@@ -13,9 +13,9 @@
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/halloween.h"
 #include "run/world/veil.h"
+#include "run/world/visit.h"
 #include "stage/layers.h"
 
 namespace {

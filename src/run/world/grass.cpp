@@ -5,9 +5,9 @@
 #include "kit/effect_quality.h"
 #include "kit/sounds.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/drops.h"
 #include "run/world/pickups.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 #include "stage/world.h"
 

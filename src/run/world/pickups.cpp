@@ -18,8 +18,8 @@
 #include "run/player/stats.h"
 #include "run/powers/super_move.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/terrain.h"
+#include "run/world/visit.h"
 #include "stage/particles.h"
 
 namespace {

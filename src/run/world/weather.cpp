@@ -10,8 +10,8 @@
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"
-#include "run/visits/visit.h"
 #include "run/world/biome_cycle.h"
+#include "run/world/visit.h"
 
 namespace {
 
