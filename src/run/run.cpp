@@ -38,6 +38,7 @@
 #include "run/player/purse.h"
 #include "run/player/stats.h"
 #include "run/player/team.h"
+#include "run/player/wares.h"
 #include "run/powers/giant.h"
 #include "run/results/deeds.h"
 #include "run/results/record.h"

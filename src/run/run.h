@@ -36,6 +36,7 @@ struct Run {
   Owned<struct Player> player;
   Owned<struct Defence> defence;
   Owned<struct Build> build;
+  Owned<struct Wares> wares;
   Owned<struct Moves> moves;
   Owned<struct Slots> slots;
   Owned<struct Difficulty> difficulty;

@@ -2,6 +2,8 @@
 
 #include "run/enemies/roster.h"
 #include "run/events/map_events.h"
+#include "run/player/altar_gifts.h"
+#include "run/player/stats.h"
 #include "run/trial.h"
 #include "run/world/visit.h"
 #include "stage/cave.h"
@@ -109,10 +111,10 @@ TEST_F(CavesTest, OpenOnlyForTypesThatStillGain) {
     flying += caves().mouth->type == Type::flying;
   }
   EXPECT_NEAR(flying, TIMES * 2 / 3, 60);  // not seen yet: twice as often
-  caves().slow_level = 3;
+  run->build->altar_gifts.slow_level = 3;
   ASSERT_TRUE(open_cave(*run));
   EXPECT_EQ(caves().mouth->type, Type::fire);
-  caves().levels[Status::burn] = 3;
+  run->build->altar_gifts.levels[Status::burn] = 3;
   EXPECT_FALSE(open_cave(*run));
 }
 

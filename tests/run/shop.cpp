@@ -29,7 +29,7 @@ class ShopTest : public RunTest {
     play(0.3f);
   }
   bool is_open() { return phase(*run) == Phase::shopping; }
-  int owned() { return int(run->map_events->wares->bought.size()); }
+  int owned() { return int(run->wares->bought.size()); }
 };
 
 TEST_F(ShopTest, IsPaidOnceHoweverQuicklyOnePresses) {

@@ -6,6 +6,7 @@
 #include "run/combat/warning.h"
 #include "run/ending.h"
 #include "run/player/pacts.h"
+#include "run/player/stats.h"
 #include "run/results/record.h"
 #include "run/tower/floor_boss.h"
 #include "run/tower/rest.h"
@@ -134,7 +135,7 @@ TEST_F(TheTower, LetsThePlayerHealTrainOrBeShielded) {
   offer_pact(*run);
   play(CARDS_WAIT + 0.1f);
   send("key_down 1");
-  EXPECT_EQ(run->tower->pacts.size(), 1u);
+  EXPECT_EQ(run->build->pacts.size(), 1u);
 }
 
 TEST_F(TheTower, AnswersToTheStrengthOfTheClimber) {

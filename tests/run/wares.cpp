@@ -16,7 +16,7 @@ class WaresTest : public RunTest {
 
   // As if nothing had happened, but for this one that was bought.
   void restart_timer() {
-    *run->map_events->wares = {};
+    *run->wares = {};
     *run->purse = {};
     run->enemies->alive.clear();
     run->pickups->all.clear();

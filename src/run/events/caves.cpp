@@ -7,6 +7,7 @@
 #include "run/enemies/spawner.h"
 #include "run/events/map_events.h"
 #include "run/notices.h"
+#include "run/player/altar_gifts.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
@@ -25,8 +26,6 @@ constexpr float NEXT_LEAST = 170, NEXT_MOST = 260;  // seconds
 constexpr float NEAREST = 420, FARTHEST = 640, WIDE = 30, ENTERS = 42;
 constexpr Rect GROUND{-140, -90, 280, 130};  // free area needed for the entrance
 constexpr float CALM = 1.4f;                 // seconds before its inhabitants appear
-constexpr int MOST_LEVELS = 3;
-constexpr float LEVEL = 0.1f;
 
 struct Altar {
   Type type;
@@ -75,12 +74,6 @@ const Altar& altar_of(Type type) {
   return ALTARS[type];
 }
 
-bool is_useful(const Caves& caves, const Altar& altar) {
-  for (Status status : altar.statuses)
-    if (caves.levels[status] < MOST_LEVELS) return true;
-  return altar.statuses.empty() && caves.slow_level < MOST_LEVELS;
-}
-
 // --- On the endless map
 
 // One of the player's types whose altar is still useful. New ones are twice as likely.
@@ -88,7 +81,7 @@ Type choose_type(Run& run) {
   const Caves& caves = *run.map_events->caves;
   std::vector<Type> lots;
   for (Type type : run.player->body.species->types) {
-    if (type == Type::none || !is_useful(caves, altar_of(type))) continue;
+    if (type == Type::none || !can_strengthen(run, altar_of(type).statuses)) continue;
     lots.push_back(type);
     if (caves.visited[type] == 0) lots.push_back(type);
   }
@@ -157,9 +150,7 @@ void show_gift(Run& run, Type type) {
 void take_gift(Run& run, Room& room, Type type) {
   Caves& caves = *run.map_events->caves;
   const Altar& altar = altar_of(type);
-  auto raise = [](int& level) { level = std::min(level + 1, MOST_LEVELS); };
-  for (Status status : altar.statuses) raise(caves.levels[status]);
-  if (altar.statuses.empty()) raise(caves.slow_level);
+  strengthen(run, altar.statuses);
   ++caves.visited[type];
   caves.mouth->spent = true;
   spend_altar(room);
@@ -322,12 +313,4 @@ void mark_cave(const Run& run, std::vector<Mark>& marks) {
                    .left = mouth.left,
                    .arrow = 190,
                    .calls = true});
-}
-
-float altar_gift(const Run& run, Status status) {
-  return status == Status::none ? 0 : LEVEL * float(run.map_events->caves->levels[status]);
-}
-
-float altar_slowness(const Run& run) {
-  return LEVEL * float(run.map_events->caves->slow_level);
 }

@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "content/enum_array.h"
-#include "content/statuses.h"
 #include "content/types.h"
 #include "engine/pool.h"
 #include "run/marks.h"
@@ -32,9 +31,6 @@ struct Caves {
   float calm_t = 0;  // seconds until its inhabitants appear
   std::vector<Handle<Enemy>> dwellers;
 
-  // How often altars have strengthened each status, and slowness, which isn't one.
-  EnumArray<Status, int, int(Status::none)> levels{};
-  int slow_level = 0;
   EnumArray<Type, int, TYPE_COUNT> visited{};  // altars used, by type
 };
 
@@ -47,7 +43,3 @@ void draw_cave_before(Canvas& canvas, const Run& run, const Creature& behind);
 bool has_cave_near(const Run& run, Vec2 at, float far);
 Vec2 push_from_cave(const Run& run, Vec2 at, float radius);
 void mark_cave(const Run& run, std::vector<Mark>& marks);
-
-// The bonus of the altars on the chance, duration and strength of a status: a share, 0 at first.
-float altar_gift(const Run& run, Status status);
-float altar_slowness(const Run& run);  // the same for slowness

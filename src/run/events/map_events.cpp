@@ -23,7 +23,6 @@
 #include "run/judgment/judgment.h"
 #include "run/modes.h"
 #include "run/player/player.h"
-#include "run/player/wares.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "run/world/visit.h"

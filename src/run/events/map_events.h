@@ -48,7 +48,6 @@ struct MapEvents {
   Owned<struct MerchantVisit> merchant;
   Owned<struct Trade> trade;  // the merchant's present offers
   Owned<struct Shop> shop;
-  Owned<struct Wares> wares;  // effects of bought wares
 };
 
 void update_map_events(Run& run, float dt);

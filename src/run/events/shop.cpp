@@ -234,7 +234,7 @@ void ShopPanel::fill_owned(Control& in) {
   Style plate = sheet(who.colour);
   label(in, std::string(who.name), 22).colour(who.colour).look(plate).pad(14, 6).at(0.5f, 0);
   filler(in);
-  const std::vector<Ware>& owned = run_.map_events->wares->bought;
+  const std::vector<Ware>& owned = run_.wares->bought;
   if (owned.empty()) return;
   Control& list = flow(in, 6).look(sheet(COINS)).pad(10, 8);
   label(list, "Ya tienes: ", 18);

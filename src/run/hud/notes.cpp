@@ -1,4 +1,5 @@
 #include "run/hud/notes.h"
+#include "run/player/stats.h"
 
 #include <optional>
 
@@ -63,7 +64,7 @@ std::optional<Note> note_tower(const Run& run) {
     text.add(more);
   };
   add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(BOSS_WAITS - tower.t)));
-  if (!tower.pacts.empty()) add(fill(t("Pactos: %d"), tower.pacts.size()));
+  if (!run.build->pacts.empty()) add(fill(t("Pactos: %d"), run.build->pacts.size()));
   if (has_pact(run, Pact::reap))
     add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reaped(run) - 1))));
   return Note{text, COINS};

@@ -13,7 +13,6 @@
 #include "run/results/deeds.h"
 #include "run/results/tally.h"
 #include "run/run.h"
-#include "run/tower/tower.h"
 #include "stage/portrait.h"
 
 namespace {
@@ -129,9 +128,9 @@ void explain(Control& in, const Icon& picture, std::string_view name,
 }
 
 void fill_pacts(Control& in, const Run& run) {
-  if (!run.tower || run.tower->pacts.empty()) return;
+  if (run.build->pacts.empty()) return;
   section_title(in, "Pactos");
-  for (Pact pact : run.tower->pacts) {
+  for (Pact pact : run.build->pacts) {
     const PactRow& row = row_of(pact);
     explain(in, icon(row.icon), row.name, row.description);
   }

@@ -124,7 +124,7 @@ void go_on_with_attack(Run& run, Enemy& quorath, float dt) {
 void chase_player(Run& run, Enemy& quorath, float dt) {
   Judgment& j = *run.map_events->judgment;
   float share = std::min(1.22f, 0.74f + 0.013f * j.t) + std::max(0.f, j.t - 300) * 0.0015f;
-  float speed = std::max(70.f, judged_speed(run, walking_speed(run)) * share);
+  float speed = std::max(70.f, speed_here(run) * share);
   Vec2 way = player_at(run) - quorath.body.at;
   float far = length(way);
   put(quorath, quorath.body.at + direction(way) * std::min(far, speed * dt));
@@ -172,7 +172,7 @@ void call_legend(Run& run) {
   auto grown = [&](double value) { return float(std::min(MOST, std::round(value * growth))); };
   EnemyDef def = rift_legend(species, run.run_time);
   def.health = grown(j.first_health);
-  def.speed = std::max(def.speed, 0.8f * judged_speed(run, walking_speed(run)));
+  def.speed = std::max(def.speed, 0.8f * speed_here(run));
   def.damage = grown(double(def.damage));
   def.shot_damage = grown(double(def.shot_damage));
   Enemy& legend = make_enemy(run, def, gate(run), {}, EnemyRole::judgment, true);

@@ -92,6 +92,7 @@ void reward(Run& run, bool) {
 
 constexpr Interior ARENA{.music = Music::judgment,
                          .spares = true,
+                         .damps_speed = true,
                          .own_transition = true,
                          .begin = appear,
                          .update = update_judged_fight,
@@ -198,10 +199,4 @@ bool take_in_descent(Run& run, const Event& event) {
 
 bool is_judged(const Run& run) {
   return is_descending(run) || is_inside(run, ARENA);
-}
-
-float judged_speed(const Run& run, float speed) {
-  constexpr float FAST = 130, COUNTS = 0.25f;
-  if (speed <= FAST || !is_inside(run, ARENA)) return speed;
-  return FAST + (speed - FAST) * COUNTS;
 }

@@ -66,9 +66,6 @@ void step_descent(Run& run, float dt);
 bool take_in_descent(Run& run, const Event& event);
 
 bool is_judged(const Run& run);  // from the descent until the player is outside again
-// The player's speed in the arena: high speeds are damped, so that the player can't simply run
-// away.
-float judged_speed(const Run& run, float speed);
 std::optional<JudgeResult> judge_result(const Run& run);  // once the fight has begun
 
 void draw_judgment(Canvas& canvas, const Run& run);  // in screen units

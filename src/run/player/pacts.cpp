@@ -9,41 +9,38 @@
 #include "run/player/stats.h"
 #include "run/results/deeds.h"
 #include "run/run.h"
-#include "run/tower/tower.h"
 
 float pact_factor(const Run& run, float PactEffects::*factor) {
   float product = 1;
-  if (run.tower)
-    for (Pact pact : run.tower->pacts) product *= row_of(pact).fx.*factor;
+  for (Pact pact : run.build->pacts) product *= row_of(pact).fx.*factor;
   return product;
 }
 
 float pact_sum(const Run& run, float PactEffects::*amount) {
   float sum = 0;
-  if (run.tower)
-    for (Pact pact : run.tower->pacts) sum += row_of(pact).fx.*amount;
+  for (Pact pact : run.build->pacts) sum += row_of(pact).fx.*amount;
   return sum;
 }
 
 float reaped(const Run& run) {
   float each = pact_sum(run, &PactEffects::reap);
   if (each == 0) return 1;
-  return 1 + each * float(times(run, Deed::creature_felled) - run.tower->felled);
+  return 1 + each * float(times(run, Deed::creature_felled) - run.build->kills_before_reap);
 }
 
 bool has_pact(const Run& run, Pact pact) {
-  return contains(run.tower->pacts, pact);
+  return contains(run.build->pacts, pact);
 }
 
 int risks_taken(const Run& run) {
-  const auto& taken = run.tower->pacts;
+  const auto& taken = run.build->pacts;
   return int(std::count_if(taken.begin(), taken.end(), [](Pact p) { return !is_legendary(p); }));
 }
 
 void seal(Run& run, Pact pact) {
   const PactEffects& fx = row_of(pact).fx;
-  run.tower->pacts.push_back(pact);
-  if (fx.reap > 0) run.tower->felled = times(run, Deed::creature_felled);
+  run.build->pacts.push_back(pact);
+  if (fx.reap > 0) run.build->kills_before_reap = times(run, Deed::creature_felled);
   double health = run.player->health.max();
   lower_max_health(run, health - std::round(health * double(fx.max_hp)));
   if (fx.bag == 0) return;

@@ -10,7 +10,6 @@
 #include "run/countdown.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/enemy.h"
-#include "run/judgment/judgment.h"
 #include "run/player/aim.h"
 #include "run/player/damage.h"
 #include "run/player/input_state.h"
@@ -72,7 +71,7 @@ void steer(Run& run, float ground, float dt) {
   Player& p = *run.player;
   Vec2 way = walking_input(run);
   if (p.holds[Hold::conf] > 0) way = -way;
-  float speed = judged_speed(run, walking_speed(run)) * ground * speed_left(p);
+  float speed = speed_here(run) * ground * speed_left(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
   look_around(run, way, dt);
   move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);

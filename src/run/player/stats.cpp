@@ -21,6 +21,7 @@
 #include "run/rules.h"
 #include "run/run.h"
 #include "run/world/finds.h"
+#include "run/world/visit.h"
 #include "run/world/weather.h"
 
 namespace {
@@ -197,6 +198,13 @@ float walking_speed(const Run& run) {
           (is_strong(run, ability_fx(run).spd_weather) ? ability_fx(run).weather_spd : 0)) *
          (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run) *
          pact_factor(run, &PactEffects::spd);
+}
+
+float speed_here(const Run& run) {
+  constexpr float FAST = 130, SHARE_ABOVE = 0.25f;
+  float speed = walking_speed(run);
+  bool damped = is_inside(run) && run.visit->interior->damps_speed;
+  return damped && speed > FAST ? FAST + (speed - FAST) * SHARE_ABOVE : speed;
 }
 
 float cooldown_factor(const Run& run) {

@@ -4,13 +4,16 @@
 // upgrades, boosts, held items and ability. They are computed on each call.
 
 #include <array>
+#include <vector>
 
 #include "content/abilities.h"
 #include "content/boosts.h"
 #include "content/enum_array.h"
 #include "content/held_items.h"
+#include "content/pacts.h"
 #include "progress/upgrades.h"
 #include "run/health.h"
+#include "run/player/altar_gifts.h"
 
 struct PlayerMove;
 struct Run;
@@ -21,6 +24,9 @@ struct Build {
   EnumArray<Boost, int, BOOST_COUNT> boosts{};
   EnumArray<SmallBonus, float, SMALL_BONUS_COUNT> small_bonuses{};  // the sum of each kind
   std::array<HeldItem, 3> items{HeldItem::none, HeldItem::none, HeldItem::none};
+  std::vector<Pact> pacts;    // of the tower: they last until the climb ends
+  int kills_before_reap = 0;  // enemies defeated before the last pact that counts them
+  AltarGifts altar_gifts;
 };
 
 // Calls act(row.fx) for each held item.
@@ -50,6 +56,7 @@ Health fresh_health(const Run& run, const Species& species);
 float attack_power(const Run& run);         // factor on all damage
 float base_attack_power(const Run& run);    // … at the start of the run
 float walking_speed(const Run& run);        // pixels a second
+float speed_here(const Run& run);           // … damped where the interior asks for it
 float cooldown_factor(const Run& run);      // on the cooldowns of moves
 float own_cooldown_factor(const Run& run);  // … without the one that holds for everybody
 float damage_reduction(const Run& run);     // share of damage avoided

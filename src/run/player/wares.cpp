@@ -8,7 +8,6 @@
 #include "run/combat/targets.h"
 #include "run/countdown.h"
 #include "run/enemies/enemy.h"
-#include "run/events/map_events.h"
 #include "run/floaters.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
@@ -24,10 +23,10 @@ namespace {
 using enum Ware;
 
 OwnedWare& own(Run& run, Ware ware) {
-  return run.map_events->wares->all[ware];
+  return run.wares->all[ware];
 }
 const OwnedWare& own(const Run& run, Ware ware) {
-  return run.map_events->wares->all[ware];
+  return run.wares->all[ware];
 }
 bool has(const Run& run, Ware ware) {
   return copies(run, ware) > 0;
@@ -133,7 +132,7 @@ constexpr Timed WHEN_HURT[] = {
 void beat_drum(Run& run) {
   constexpr size_t KILLS = 10;
   constexpr double WITHIN = 6;  // seconds
-  std::vector<double>& kills = run.map_events->wares->kills;
+  std::vector<double>& kills = run.wares->kills;
   if (kills.size() == KILLS) kills.erase(kills.begin());
   kills.push_back(run.run_time);
   if (kills.size() < KILLS || run.run_time - kills.front() > WITHIN || lasts(run, drum)) return;
@@ -160,15 +159,15 @@ int copies(const Run& run, Ware ware) {
 
 void add_ware(Run& run, Ware ware) {
   constexpr float MORE_CHESTS = 1.25f;
-  if (++own(run, ware).copies == 1 && ware != dice) run.map_events->wares->bought.push_back(ware);
+  if (++own(run, ware).copies == 1 && ware != dice) run.wares->bought.push_back(ware);
   if (ware == tmap) run.world->finds.chests *= MORE_CHESTS;
   for (const Timed& row : BY_THEMSELVES)
     if (row.ware == ware) own(run, ware).acts_in = row.every;
 }
 
 void update_wares(Run& run, float dt) {
-  if (run.map_events->wares->bought.empty()) return;
-  for (OwnedWare& ware : run.map_events->wares->all) {
+  if (run.wares->bought.empty()) return;
+  for (OwnedWare& ware : run.wares->all) {
     count_down(ware.wait, dt);
     count_down(ware.lasts, dt);
   }

@@ -6,7 +6,6 @@
 
 #include <vector>
 
-#include "content/pacts.h"
 #include "engine/pool.h"
 #include "progress/save.h"
 
@@ -30,9 +29,6 @@ struct Tower {
   float look_in = 0;  // seconds until the next measurement of the player's strength
   double foe_hp = 1;  // resulting factor on the enemies' health
   float foe_dmg = 1;
-
-  std::vector<Pact> pacts;
-  int felled = 0;  // enemies defeated before the last pact that counts them
 };
 
 void begin_tower(Run& run);  // starts on the floor chosen by the player

@@ -21,9 +21,10 @@ struct Interior {
   const char* expels = "La grieta os ha expulsado…";
   float limit = 0;  // time limit in seconds; 0 for none
   Music music = Music::rift;
-  bool spares = false;                                    // the player can't be defeated there
-  bool own_transition = false;                            // it draws the player's arrival by itself
-  void (*begin)(Run& run) = nullptr;                      // called when the player has entered
+  bool spares = false;                // the player can't be defeated there
+  bool damps_speed = false;           // high speeds count less: the player can't simply run away
+  bool own_transition = false;        // it draws the player's arrival by itself
+  void (*begin)(Run& run) = nullptr;  // called when the player has entered
   void (*update)(Run& run, float dt) = nullptr;           // called every frame of play
   void (*felled)(Run& run, const Enemy& boss) = nullptr;  // see `reward_inside`
   void (*came_out)(Run& run, bool won) = nullptr;         // called when the player is outside again
