@@ -13,7 +13,7 @@ namespace {
 
 void fill(Save& save) {
   own_everything(save);
-  for (int i = 0; i < 500; ++i) save.ach["achievement_" + std::to_string(i)] = 1767225600;
+  for (int i = 0; i < 500; ++i) save.achievements["achievement_" + std::to_string(i)] = 1767225600;
 }
 
 void text_of_a_full_save(benchmark::State& state) {

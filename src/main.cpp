@@ -37,7 +37,7 @@ int main(int, char**) {
   apply_language();  // before a run, which may show texts
   settle_stored_run();
   // Paints the backdrop while the window opens, which takes longer.
-  auto backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
+  auto backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.halloween);
   Job painting =
       start_urgent_job([&backdrop, usual = view()] { return backdrop->paint_some(usual); });
   bool opened = open_window(window_options());

@@ -52,7 +52,7 @@ PageId first_page() {
 }
 
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> backdrop) {
-  if (!backdrop) backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.hw_mode);
+  if (!backdrop) backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.halloween);
   MenuExits exits;
   exits.play = [&screens, next = std::make_shared<NextRun>()](const RunSetup& setup) {
     if (!next->run) prepare_run(next, setup);

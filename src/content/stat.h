@@ -8,7 +8,7 @@
 #include "content/modifiers.h"
 #include "content/types.h"
 
-// Their names are those in the file. Times are whole seconds, `...Min` whole minutes.
+// Their names are those in the file. Times are whole seconds, `..._minutes` whole minutes.
 enum class Stat : uint8_t {
   runs,
   kills,
@@ -19,36 +19,36 @@ enum class Stat : uint8_t {
   pulls,
   shinies,
   total_time,
-  coins_total,
+  total_coins,
   defeated_runs,  // always 0
-  rifts,          // won
-  dens,           // giant-form dens won: the first one unlocks the giant form
+  rifts_won,      // won
+  dens_won,       // giant-form dens won: the first one unlocks the giant form
   // results of each mode
-  dailyPlays,
-  dailyBestMin,
-  riftsRuns,
-  riftsBest,
-  typeRuns,
-  typeBestMin,
-  coopRuns,
-  groupRuns,  // co-op runs of at least a minute
-  towerRuns,
-  towerBest,  // the highest floor cleared
-  teamRuns,
-  teamBestMin,
-  rushRuns,
-  rushBest,
+  daily_runs,
+  daily_best_minutes,
+  rifts_runs,
+  rifts_best,
+  type_runs,
+  type_best_minutes,
+  coop_runs,
+  group_runs,  // co-op runs of at least a minute
+  tower_runs,
+  tower_best,  // the highest floor cleared
+  team_runs,
+  team_best_minutes,
+  rush_runs,
+  rush_best,
   // the legendary creatures
-  judged,        // judgment fights begun
-  judgeTime,     // the longest of them
-  judgeBosses,   // legendaries beaten in one of them
-  quorathJudge,  // Quorath beaten there
-  quorath,       // Quorath beaten on top of the tower
-  kaltrosKills,
-  tarvellKills,
-  noctharKills,
+  judgments,               // judgment fights begun
+  judgment_best_time,      // the longest of them
+  judgment_best_kills,     // legendaries beaten in one of them
+  quorath_judgment_kills,  // Quorath beaten there
+  quorath_tower_kills,     // Quorath beaten on top of the tower
+  kaltros_kills,
+  tarvell_kills,
+  nocthar_kills,
   evolutions,
-  missionsDone,
+  missions_done,
   // families: use the functions below
   first_best_with_modifiers,
   first_best_with = first_best_with_modifiers + MODIFIER_COUNT,

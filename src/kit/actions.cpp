@@ -114,7 +114,7 @@ void part_doubles(Buttons& buttons) {
 }
 
 void keep(const Buttons& buttons) {
-  auto& kept = change_save().settings.padmap;
+  auto& kept = change_save().settings.pad_buttons;
   kept.clear();
   for (int i = 0; i < PAD_ACTIONS; ++i) kept[row_of(Action(i)).id] = buttons[size_t(i)];
   refresh_menus();
@@ -156,11 +156,11 @@ std::string_view caption_of(PadLayout layout) {
 }
 
 PadLayout pad_layout() {
-  return PadLayout(saved().settings.pad);
+  return PadLayout(saved().settings.pad_layout);
 }
 
 int button_of(Action action) {
-  const auto& kept = saved().settings.padmap;
+  const auto& kept = saved().settings.pad_buttons;
   auto found = kept.find(row_of(action).id);
   bool known =
       found != kept.end() && found->second >= 0 && found->second < SDL_CONTROLLER_BUTTON_MAX;
@@ -184,7 +184,7 @@ void bind_button(Action action, int button) {
 }
 
 void reset_buttons(PadLayout layout) {
-  change_save().settings.pad = int(layout);
+  change_save().settings.pad_layout = int(layout);
   Buttons buttons;
   for (int i = 0; i < PAD_ACTIONS; ++i) buttons[size_t(i)] = usual_button(Action(i), layout);
   keep(buttons);

@@ -12,7 +12,7 @@ namespace {
 bool one_plays = false;
 
 float scale_of_runs() {
-  return on_phone() ? float(saved().settings.view) / 100 : 1;
+  return on_phone() ? float(saved().settings.interface_scale) / 100 : 1;
 }
 
 void apply_scale() {
@@ -27,7 +27,7 @@ void use_players_scale(bool on) {
 }
 
 void set_scale(int percent) {
-  change_save().settings.view = std::clamp(percent, LEAST_SCALE, GREATEST_SCALE);
+  change_save().settings.interface_scale = std::clamp(percent, LEAST_SCALE, GREATEST_SCALE);
   apply_scale();
 }
 
@@ -41,8 +41,8 @@ std::string describe_display() {
 
 WindowOptions window_options() {
   const SettingsRecord& settings = saved().settings;
-  WindowSize size = WINDOW_SIZES[size_t(settings.win_res)];
-  return {"Brambleroam", size.w, size.h, false, settings.win_mode == 1};
+  WindowSize size = WINDOW_SIZES[size_t(settings.window_size)];
+  return {"Brambleroam", size.w, size.h, false, settings.window_mode == 1};
 }
 
 void apply_display() {
@@ -56,8 +56,8 @@ void apply_display() {
 
 void set_window(bool full_screen, int size) {
   SettingsRecord& settings = change_save().settings;
-  settings.win_mode = full_screen;
-  settings.win_res = std::clamp(size, 0, int(WINDOW_SIZES.size()) - 1);
+  settings.window_mode = full_screen;
+  settings.window_size = std::clamp(size, 0, int(WINDOW_SIZES.size()) - 1);
   apply_display();
 }
 

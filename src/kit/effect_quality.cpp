@@ -5,7 +5,7 @@
 #include "progress/save.h"
 
 int performance_level() {
-  return std::clamp(saved().settings.perf, 0, 2);
+  return std::clamp(saved().settings.performance, 0, 2);
 }
 
 float particle_density() {
@@ -15,5 +15,5 @@ float particle_density() {
 }
 
 float attack_opacity() {
-  return ATTACK_OPACITIES[size_t(std::clamp(saved().settings.fx_op, 0, 3))];
+  return ATTACK_OPACITIES[size_t(std::clamp(saved().settings.effect_opacity, 0, 3))];
 }

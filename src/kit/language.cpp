@@ -29,12 +29,12 @@ void write_as_shown() {
 
 std::string_view language() {
   for (const Language& known : LANGUAGES)
-    if (known.code == saved().settings.lang) return known.code;
+    if (known.code == saved().settings.language) return known.code;
   return "en";
 }
 
 void set_language(std::string_view code) {
-  change_save().settings.lang = code;
+  change_save().settings.language = code;
   apply_language();
 }
 

@@ -29,12 +29,12 @@ void use_letters_of(std::string_view language) {
 }
 
 void set_text_size(int index) {
-  change_save().settings.text_sz = std::clamp(index, 0, int(TEXT_SIZES.size()) - 1);
+  change_save().settings.text_size = std::clamp(index, 0, int(TEXT_SIZES.size()) - 1);
   apply_text_size();
 }
 
 void apply_text_size() {
-  ui_context().text_size = TEXT_SIZES[size_t(saved().settings.text_sz)].factor;
+  ui_context().text_size = TEXT_SIZES[size_t(saved().settings.text_size)].factor;
   refresh_menus();
 }
 

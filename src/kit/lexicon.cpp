@@ -96,7 +96,7 @@ Entries all_fusions() {
 
 LexiconEntry entry_of(HeldItem item) {
   const HeldItemRow& row = row_of(item);
-  const bool found = saved().itemsFound.contains(row.id);
+  const bool found = saved().found_items.contains(row.id);
   return {.name = translated(row.name),
           .text = translated(row.description),
           .picture = {&icon_of(item)},
@@ -171,7 +171,7 @@ Entries all_abilities() {
 
 LexiconEntry giant_form() {
   constexpr int MINUTE = 60;
-  const int dens = saved().stats[Stat::dens];
+  const int dens = saved().stats[Stat::dens_won];
   const bool unlocked = dens >= 1;
   return {.name = translated("Bulkform"),
           .text = fill(t("Desde el minuto %d y cada %d minutos, tu Vorlan se vuelve gigante "

@@ -92,7 +92,7 @@ int CapsulePage::coins_shown(CapsuleCoin coin) const {
 }
 
 void CapsulePage::fill(Control& info) {
-  const bool halloween = saved().settings.hw_mode;
+  const bool halloween = saved().settings.halloween;
   machine_->set_pumpkin(halloween);
   pumpkins_->show(halloween);
   label(info, halloween ? "Máquina Calabaza" : "Máquina Scrivel Dozodaro", 33)
@@ -138,7 +138,7 @@ void CapsulePage::add_coins(Control& in) {
   if (!waits && !capsule_coins(CapsuleCoin::common) && !capsule_coins(CapsuleCoin::gold))
     message = "No tienes monedas. Consigue Dozodaro Coins superando retos.";
   else if (!waits && !left)
-    message = saved().settings.hw_mode
+    message = saved().settings.halloween
                   ? "¡Ya tienes todos los movimientos Veneno y Fantasma de la máquina!"
                   : "¡Ya desbloqueaste todos los movimientos de la máquina!";
   if (*message) label(in, message, 20).colour(TROUBLE).wrap();
@@ -148,7 +148,7 @@ void CapsulePage::add_moves(Control& in) {
   const std::vector<MoveId> moves = capsule_moves();
   auto shown = std::count_if(moves.begin(), moves.end(), [this](MoveId m) { return is_shown(m); });
   label(in, {"Movimientos desbloqueados: %d / %d", shown, moves.size()}, 22).colour(GOLD_TEXT);
-  const bool few = saved().settings.hw_mode;
+  const bool few = saved().settings.halloween;
   Control& discs = flow(in, few ? 30 : 4);
   for (MoveId move : moves) {
     const bool open = is_shown(move);

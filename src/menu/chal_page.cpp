@@ -237,9 +237,9 @@ void ChalPage::fill(Control& in) {
   label(head, "Retos de 10 minutos", 33).colour(GOLD_TEXT).outlined(2);
   vine(head);
   coins(
-      head, [] { return saved().gcoins; }, false, 32);
+      head, [] { return saved().capsule_coins; }, false, 32);
   coins(
-      head, [] { return saved().gold_coins; }, true, 32);
+      head, [] { return saved().gold_capsule_coins; }, true, 32);
 
   constexpr const char* PARTS[] = {"Permanentes", "Diarios", "Semanales"};
   Control& parts = flow(in, 8);
@@ -304,7 +304,7 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
   button(right, paid ? "Reclamado" : "Jugar",
          [this, played] {
            RunSetup setup = chosen_setup(Mode::chal);
-           setup.mods = {};  // challenges have their own rules
+           setup.modifiers = {};  // challenges have their own rules
            setup.challenge = played;
            menu_.play(setup);
          })

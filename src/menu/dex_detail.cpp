@@ -67,11 +67,11 @@ Control& heart(Control& in, int species, float size) {
   return drawn(in,
                [species, size](Canvas& canvas, const Rect& r) {
                  constexpr Colour LOVED{1, 1, 1}, FREE{0.25f, 0.32f, 0.55f, 0.9f};
-                 bool loved = saved().dex_fav.contains(species);
+                 bool loved = saved().favourites.contains(species);
                  draw_icon(canvas, icon("heart"), r.centre(), size, loved ? LOVED : FREE);
                })
       .press([species] {
-        std::set<int>& loved = change_save().dex_fav;
+        std::set<int>& loved = change_save().favourites;
         if (!loved.erase(species)) loved.insert(species);
         play(Sfx::click);
       })
@@ -213,7 +213,7 @@ void DexDetail::fill_facts(Control& in) {
                  {"Rareza: %s", rarity.name})
       .colour(rarity.colour);
   const OwnedEntry& entry = saved().owned.at(s.number);
-  label(rare, {"Tenido: x%d", entry.n}, 20).at(FILL, 0.5f);
+  label(rare, {"Tenido: x%d", entry.copies}, 20).at(FILL, 0.5f);
   if (entry.shiny)
     check(in, "Usar versión shiny ✨", saved().shiny_on, [this](bool on) {
       change_save().shiny_on = on;
@@ -236,7 +236,7 @@ void DexDetail::fill_super_move(Control& in) {
   button(in, "Cambiar movimiento Crest",
          [this, number, unlocked, now] {
            Type other = unlocked[unlocked[0] == now ? 1 : 0];
-           change_save().pcrest[number] = id_of(other);
+           change_save().super_move_types[number] = id_of(other);
            refill();
          })
       .size(20)

@@ -49,7 +49,7 @@ std::vector<const Species*> listed_species(const DexFilter& filter) {
       sort_by([](const Species& s) { return -s.rarity; });
       break;
     case DexOrder::favourites:
-      sort_by([](const Species& s) { return !saved().dex_fav.contains(s.number); });
+      sort_by([](const Species& s) { return !saved().favourites.contains(s.number); });
       break;
   }
   return listed;

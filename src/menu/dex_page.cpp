@@ -344,7 +344,7 @@ void DexPage::pick(const Species& species) {
     handover().party_dex = number;
     menu_.toast({"Vorlan de la fiesta: %s", species.name});
   } else {
-    change_save().coop_dex = number;
+    change_save().partner_species = number;
     menu_.toast({"Compañero: %s", species.name});
   }
   menu_.show(PageId::modes);

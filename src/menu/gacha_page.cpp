@@ -111,7 +111,7 @@ void GachaPage::choose(int banner) {
 }
 
 void GachaPage::fill(Control& page) {
-  if (banner_ == GHOST_BANNER && !saved().settings.hw_mode) banner_ = 1;
+  if (banner_ == GHOST_BANNER && !saved().settings.halloween) banner_ = 1;
   focus_ = key_of(banner_);
   add_tabs(page);
   Control& both = row(page, 16).grow();
@@ -124,7 +124,7 @@ void GachaPage::fill(Control& page) {
 }
 
 void GachaPage::add_tabs(Control& in) {
-  const bool halloween = saved().settings.hw_mode;
+  const bool halloween = saved().settings.halloween;
   const int first = halloween ? GHOST_BANNER : 1, count = REGION_COUNT - first + 1;
   constexpr float GAP = 8, WIDTH = 112;
   const float room = in.rect().w - GAP * float(count - 1);  // less than usual beside notches
@@ -209,7 +209,7 @@ void GachaPage::add_balance(Control& in) {
   };
   auto word = [&](const char* text) { label(line, text, 20).colour(SECOND_TEXT).at(FILL, 0.5f); };
   if (banner_ == GHOST_BANNER) {
-    with_icon(label(line, {"Caramelos: %d", saved().hw_candy}, 20), icon("hw_candy"), 32)
+    with_icon(label(line, {"Caramelos: %d", saved().candy}, 20), icon("hw_candy"), 32)
         .colour(CANDIES)
         .at(FILL, 0.5f);
     filler(line);
@@ -243,18 +243,18 @@ void GachaPage::add_balance(Control& in) {
 
 void GachaPage::add_hat(Control& in) {
   const Save& now = saved();
-  Caption text = !now.hw_hat     ? Caption("Comprar sombrero (%d caramelos)", HAT_PRICE)
-                 : now.hw_hat_on ? Caption("Sombrero: puesto")
-                                 : Caption("Sombrero: quitado");
+  Caption text = !now.has_witch_hat    ? Caption("Comprar sombrero (%d caramelos)", HAT_PRICE)
+                 : now.wears_witch_hat ? Caption("Sombrero: puesto")
+                                       : Caption("Sombrero: quitado");
   button(in, text, [this] { press_hat(); }).size(18).least(0, 48).key("hat");
 }
 
 // Ignores the second tap of a double tap, which would take the hat off again.
 void GachaPage::press_hat() {
   constexpr float DOUBLE_TAP = 0.3f;  // seconds
-  if (saved().hw_hat) {
+  if (saved().has_witch_hat) {
     if (since_hat_ <= DOUBLE_TAP) return;
-    change_save().hw_hat_on = !saved().hw_hat_on;
+    change_save().wears_witch_hat = !saved().wears_witch_hat;
   } else if (menu_.has_just_opened()) {
     return;
   } else if (buy_hat()) {

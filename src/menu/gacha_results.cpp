@@ -23,7 +23,7 @@ Colour light_of(const PullResult& result) {
 class Limelight : public Control {
  public:
   Limelight(const PullResult& result, float scale)
-      : creature_(make_creature(*find_species(result.dex), 1, result.shiny)),
+      : creature_(make_creature(*find_species(result.species), 1, result.shiny)),
         colour_(light_of(result)),
         scale_(scale),
         great_(result.rarity >= 4),
@@ -79,7 +79,7 @@ void add_result(Control& in, const PullResult& result, int number, bool alone) {
                       .rise(number);
   // High enough for legends, which would otherwise get smaller pixels than common creatures.
   cell.add<Limelight>(result, alone ? 4.f : 2.f).least(alone ? 320 : 168, alone ? 220 : 132).grow();
-  Control& name = label(cell, find_species(result.dex)->name, alone ? 28 : 20)
+  Control& name = label(cell, find_species(result.species)->name, alone ? 28 : 20)
                       .raw()
                       .colour(result.rarity == 5 || result.shiny ? colour : Colour{})
                       .align(Align::centre);

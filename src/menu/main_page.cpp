@@ -93,9 +93,9 @@ void MainPage::build(Control& in) {
 void MainPage::fill_left(Control& in) {
   in.pad(menu_.is_narrow() ? CREDITS_WIDTH : 0, 0, 0, 0);  // for the credits
   drawn(in, [this](Canvas& canvas, const Rect& r) {
-    title_.draw(canvas, r, saved().settings.hw_mode);
+    title_.draw(canvas, r, saved().settings.halloween);
   }).least(LEFT_WIDTH, TITLE_HEIGHT);
-  const bool halloween = saved().settings.hw_mode;
+  const bool halloween = saved().settings.halloween;
   label(in, halloween ? HALLOWEEN_TAG_LINES[halloween_tag_line_] : TAG_LINES[tag_line_], 20)
       .colour(halloween ? Colour(0xffc27a) : Colour(0xffffff))
       .outlined(2)

@@ -48,7 +48,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
     draw_announcement(canvas, r);
   }).keep_safe();
   ui_.show_focus(input_device() != InputDevice::touch);
-  if (!over_run()) ::play(saved().settings.hw_mode ? Music::halloween : Music::village);
+  if (!over_run()) ::play(saved().settings.halloween ? Music::halloween : Music::village);
   show(first);
   // The page of the capsule machine opens a capsule that is left from an earlier start.
   if (!over_run() && !unopened_capsule().empty()) make(PageId::capsules);

@@ -78,7 +78,7 @@ ModePreview::ModePreview()
 void ModePreview::show(PlayEntry entry) {
   entry_ = entry;
   scene_ = scene_of(entry).cast();
-  world_.halloween = saved().settings.hw_mode;
+  world_.halloween = saved().settings.halloween;
   t_ = 0;
 }
 

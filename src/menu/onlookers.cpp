@@ -24,7 +24,7 @@ std::vector<const Species*> friends() {
     if (!species || !species->painted || all.size() == MOST) return;
     if (!contains(all, species)) all.push_back(species);
   };
-  for (int number : saved().favs) invite(number);
+  for (int number : saved().card_species) invite(number);
   for (int number : roles().menu_backdrop) invite(number);
   return all;
 }

@@ -14,5 +14,5 @@ enum class Picking : uint8_t {
   none,
   party,  // any painted species, owned or not: goes into `handover().party_dex`
   team,   // up to three owned ones: `Save::team`, saved on each tap
-  coop    // the partner: `Save::coop_dex`
+  coop    // the partner: `Save::partner_species`
 };

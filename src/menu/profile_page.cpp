@@ -145,7 +145,7 @@ void ProfilePage::fill_two_columns(Control& in) {
 void ProfilePage::add_name(Control& in) {
   label(in, "Entrenador", 18).colour(SECOND_TEXT).at(FILL, 0.5f);
   TextField& nick = field(in, "Entrenador", set_nick).limit(LONGEST_NICK);
-  nick.set(saved().nick);
+  nick.set(saved().nickname);
   nick.least(240, LINE).key("nick");
 
   const std::vector<std::string_view> titles = earned_titles();
@@ -171,15 +171,15 @@ Control& ProfilePage::add_card_button(Control& in) {
 void ProfilePage::add_favourites(Control& in) {
   Control& box = panel(in, icon("st:charm"), "Tus 3 Vorlan Favoritos", "forest");
   Control& slots = grid(box, 3, 8);
-  for (int slot = 0; slot < int(saved().favs.size()); ++slot) add_favourite(slots, slot);
+  for (int slot = 0; slot < int(saved().card_species.size()); ++slot) add_favourite(slots, slot);
   Control& badges = row(box, 60).pack(0.5f);
-  for (int number : saved().favs)
+  for (int number : saved().card_species)
     if (const Species* species = find_species(number)) type_badge(badges, species->types[0], 48);
 }
 
 void ProfilePage::add_favourite(Control& in, int slot) {
   constexpr Vec2 CARD{112, 144};
-  const Species* species = find_species(saved().favs[size_t(slot)]);
+  const Species* species = find_species(saved().card_species[size_t(slot)]);
   Control& card = stack(in).least(CARD.x, CARD.y).key("favourite:" + std::to_string(slot));
   card.press([this, slot] { pick_favourite(menu_, slot, [this] { content_->refill(); }); });
   if (!species) {
@@ -197,7 +197,7 @@ void ProfilePage::add_favourite(Control& in, int slot) {
 
 void ProfilePage::add_wardrobe(Control& in) {
   Control& box = panel(in, icon("crown"), "Personalización del perfil");
-  const std::optional<TrainerLook>& worn = saved().tc;
+  const std::optional<TrainerLook>& worn = saved().trainer_look;
   label(box, "Gorra", 18).colour(Colour(0xffd9a0));
   add_swatches(box, "uhat", worn ? worn->hat : 0, &TrainerLook::hat);
   label(box, "Bolso", 18).colour(Colour(0xffd9a0));
@@ -214,9 +214,9 @@ void ProfilePage::add_swatches(Control& in, const char* name, int chosen, int Tr
     Control& swatch = stack(line).look(framed(i == chosen)).least(58, 54).key(id);
     picture(swatch, profile_picture(id), 50, 46).at(0.5f, 0.5f);
     swatch.press([this, worn, i] {
-      TrainerLook look = saved().tc.value_or(TrainerLook());
+      TrainerLook look = saved().trainer_look.value_or(TrainerLook());
       look.*worn = i;
-      change_save().tc = look;
+      change_save().trainer_look = look;
       changed();
     });
   }

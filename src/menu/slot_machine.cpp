@@ -57,7 +57,7 @@ void SlotMachine::play(std::vector<PullResult> results, Callback finished) {
   results_ = std::move(results);
   finished_ = std::move(finished);
   for (const PullResult& result : results_)
-    want_pictures(*find_species(result.dex), result.shiny);  // preloaded for the results
+    want_pictures(*find_species(result.species), result.shiny);  // preloaded for the results
 
   fast_ = great_ = tension_ = false;
   time_ = lever_ = 0;

@@ -29,7 +29,7 @@ int pictures_of(int coins) {
 
 std::string shown_nick() {
   constexpr size_t SHOWN = 12;
-  const std::string& nick = saved().nick;
+  const std::string& nick = saved().nickname;
   return std::string(nick.empty() ? t("Entrenador") : first_letters(nick, SHOWN));
 }
 
@@ -78,13 +78,13 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   });
   icon_button(*rest_, "gear", "Ajustes", to(PageId::settings));
   halloween_ = &rest_->add<Control>().filled_by([&menu](Control& place) {
-    bool on = saved().settings.hw_mode;
+    bool on = saved().settings.halloween;
     const char* hint =
         on ? "Modo Halloween: noche eterna, calabazas, más Vorlan Fantasma, caramelos "
              "y un Vespin gigante en el minuto 25."
            : "Juego base";
     icon_button(place, on ? "hw_pumpkin" : "ball", hint, [&menu, &place, on] {
-      change_save().settings.hw_mode = !on;
+      change_save().settings.halloween = !on;
       play(Sfx::confirm);
       play(on ? Music::village : Music::halloween);
       menu.toast(on ? "Juego base" : "Modo Halloween");

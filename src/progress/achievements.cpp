@@ -25,9 +25,9 @@ int value_of(Known known, const Species* legend) {
       return save.stats[Stat::best_time] / 60;
     case Known::evolved_moves:
       return int(std::ranges::count_if(
-          MOVE_IDS, [&](std::string_view id) { return save.evoMoves.contains(id); }));
+          MOVE_IDS, [&](std::string_view id) { return save.evolved_moves.contains(id); }));
     case Known::found_items:
-      return int(std::ranges::count_if(save.itemsFound, [](const auto& found) {
+      return int(std::ranges::count_if(save.found_items, [](const auto& found) {
         return find_held_item(found.first) != HeldItem::none;
       }));
     case Known::arenas:
@@ -54,15 +54,15 @@ bool note_date(Times& reached, std::string_view id) {
 
 void award_if_reached(const Achievement& achievement) {
   if (is_earned(achievement) || value_of(achievement) < achievement.goal) return;
-  note_date(change_save().ach, achievement.id);
+  note_date(change_save().achievements, achievement.id);
   grant(achievement.reward);
   handover().announcements.push_back(&achievement);
 }
 
 void award_if_reached(const CrystalMission& mission) {
-  if (saved().crestmis.contains(mission.id()) || value_of(mission) < mission.goal) return;
+  if (saved().crystal_missions.contains(mission.id()) || value_of(mission) < mission.goal) return;
   Save& save = change_save();
-  note_date(save.crestmis, mission.id());
+  note_date(save.crystal_missions, mission.id());
   save.stats[owned_crystal_of(mission.type)] = 1;
   grant({.coins = CRYSTAL_MISSION_COINS});
   handover().announcements.push_back(&mission);
@@ -76,7 +76,7 @@ void check_achievements() {
 }
 
 bool is_earned(const Achievement& achievement) {
-  return saved().ach.contains(achievement.id);
+  return saved().achievements.contains(achievement.id);
 }
 
 int value_of(const Achievement& achievement) {
@@ -91,7 +91,7 @@ std::vector<std::string_view> earned_titles() {
 }
 
 bool is_done(const CrystalMission& mission) {
-  return saved().crestmis.contains(mission.id()) ||
+  return saved().crystal_missions.contains(mission.id()) ||
          saved().stats[owned_crystal_of(mission.type)] > 0;
 }
 

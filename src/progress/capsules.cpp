@@ -44,7 +44,7 @@ MoveId take_one(std::vector<MoveId>& capsules, Random& random) {
 std::vector<MoveId> capsule_moves() {
   std::vector<MoveId> all;
   for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; ++row)
-    if (!saved().settings.hw_mode || is_spooky(MoveId::at(row))) all.push_back(MoveId::at(row));
+    if (!saved().settings.halloween || is_spooky(MoveId::at(row))) all.push_back(MoveId::at(row));
   return all;
 }
 
@@ -59,7 +59,7 @@ int capsules_ever_drawn() {
 }
 
 int capsule_coins(CapsuleCoin coin) {
-  return coin == CapsuleCoin::gold ? saved().gold_coins : saved().gcoins;
+  return coin == CapsuleCoin::gold ? saved().gold_capsule_coins : saved().capsule_coins;
 }
 
 bool can_insert(CapsuleCoin coin) {
@@ -69,19 +69,19 @@ bool can_insert(CapsuleCoin coin) {
 std::vector<MoveId> insert_coin(CapsuleCoin coin, Random& random) {
   if (!can_insert(coin)) return {};
   Save& save = change_save();
-  --(coin == CapsuleCoin::gold ? save.gold_coins : save.gcoins);
+  --(coin == CapsuleCoin::gold ? save.gold_capsule_coins : save.capsule_coins);
 
   std::vector<MoveId> left = capsules_left(), won;
   size_t wanted = coin == CapsuleCoin::gold ? 2 : 1;
   while (won.size() < wanted && !left.empty()) won.push_back(take_one(left, random));
-  for (MoveId move : won) save.gp_moves.emplace_back(id_of(move));
-  save.gp_unseen = int(won.size());
+  for (MoveId move : won) save.capsule_moves.emplace_back(id_of(move));
+  save.unseen_capsules = int(won.size());
   return won;
 }
 
 std::vector<MoveId> unopened_capsule() {
-  const std::vector<std::string>& all = saved().gp_moves;
-  const size_t count = std::min(size_t(saved().gp_unseen), all.size());
+  const std::vector<std::string>& all = saved().capsule_moves;
+  const size_t count = std::min(size_t(saved().unseen_capsules), all.size());
   std::vector<MoveId> inside;
   for (auto id = all.end() - std::ptrdiff_t(count); id != all.end(); ++id)
     if (MoveId move = find_move(*id)) inside.push_back(move);
@@ -89,5 +89,5 @@ std::vector<MoveId> unopened_capsule() {
 }
 
 void capsule_was_opened() {
-  change_save().gp_unseen = 0;
+  change_save().unseen_capsules = 0;
 }

@@ -60,7 +60,7 @@ std::vector<ChallengeInstance> weekly_challenges(int64_t now) {
 }
 
 bool is_paid(const ChallengeInstance& challenge) {
-  return saved().chal.done.count(challenge.key) > 0;
+  return saved().challenges.done.count(challenge.key) > 0;
 }
 
 int permanent_challenges_paid() {
@@ -71,7 +71,7 @@ int permanent_challenges_paid() {
 bool pay(const ChallengeInstance& challenge) {
   if (is_paid(challenge)) return false;
   Save& save = change_save();
-  save.chal.done[challenge.key] = std::time(nullptr);
-  ++(challenge.gold ? save.gold_coins : save.gcoins);
+  save.challenges.done[challenge.key] = std::time(nullptr);
+  ++(challenge.gold ? save.gold_capsule_coins : save.capsule_coins);
   return true;
 }

@@ -61,7 +61,7 @@ void add_owned(int species, bool shiny) {
   if (is_new)
     entry->second.arrival = int(save.owned.size());
   else
-    ++entry->second.n;
+    ++entry->second.copies;
   if (!shiny) return;
   entry->second.shiny = true;
   ++save.stats[Stat::shinies];
@@ -87,7 +87,7 @@ std::vector<int> team_list() {
 
 int coop_partner(int player) {
   // The chosen partner may be of the player's own species.
-  if (can_play(saved().coop_dex)) return saved().coop_dex;
+  if (can_play(saved().partner_species)) return saved().partner_species;
   for (int number : team_list())
     if (number != player) return number;
   for (int number : roles().coop_partners)

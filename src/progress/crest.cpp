@@ -20,8 +20,8 @@ std::vector<Type> crest_types(int species) {
 Type crest_type_for(int species) {
   std::vector<Type> unlocked = crest_types(species);
   if (unlocked.empty()) return Type::none;
-  auto chosen = saved().pcrest.find(species);
-  if (chosen != saved().pcrest.end())
+  auto chosen = saved().super_move_types.find(species);
+  if (chosen != saved().super_move_types.end())
     for (Type type : unlocked)
       if (id_of(type) == chosen->second) return type;
   return unlocked[0];

@@ -18,13 +18,13 @@ struct Counted {
 };
 // Defeats, bosses and chests are added at the end of the run.
 constexpr Counted COUNTED[] = {{Deed::move_evolved, Stat::evolutions},
-                               {Deed::rift_won, Stat::rifts},
-                               {Deed::den_won, Stat::dens},
-                               {Deed::tarvell_beaten, Stat::tarvellKills},
-                               {Deed::kaltros_beaten, Stat::kaltrosKills},
-                               {Deed::nocthar_beaten, Stat::noctharKills},
-                               {Deed::judgment_begun, Stat::judged},
-                               {Deed::quorath_judged, Stat::quorathJudge}};
+                               {Deed::rift_won, Stat::rifts_won},
+                               {Deed::den_won, Stat::dens_won},
+                               {Deed::tarvell_beaten, Stat::tarvell_kills},
+                               {Deed::kaltros_beaten, Stat::kaltros_kills},
+                               {Deed::nocthar_beaten, Stat::nocthar_kills},
+                               {Deed::judgment_begun, Stat::judgments},
+                               {Deed::quorath_judged, Stat::quorath_judgment_kills}};
 
 void note_first(Times& times, std::string_view id) {
   times.try_emplace(std::string(id), std::time(nullptr));
@@ -37,7 +37,7 @@ void note_recipe(std::vector<std::string>& found, const Fusion* fusion) {
 void note_rift(Save& save, const DeedDetails& won) {
   ++save.arenas[won.types[0]];
   ++save.legends[won.species];
-  if (won.shiny) save.lshiny.insert(won.species);
+  if (won.shiny) save.shiny_legends.insert(won.species);
 }
 
 void count(Deed deed, const DeedDetails& details) {
@@ -47,8 +47,8 @@ void count(Deed deed, const DeedDetails& details) {
   }
   for (const Counted& row : COUNTED)
     if (row.deed == deed) ++change_save().stats[row.stat];
-  if (deed == Deed::item_taken) note_first(change_save().itemsFound, row_of(details.item).id);
-  if (deed == Deed::move_evolved) note_first(change_save().evoMoves, id_of(details.move));
+  if (deed == Deed::item_taken) note_first(change_save().found_items, row_of(details.item).id);
+  if (deed == Deed::move_evolved) note_first(change_save().evolved_moves, id_of(details.move));
   if (deed == Deed::moves_fused) note_recipe(change_save().fusions, details.fusion);
   if (deed == Deed::rift_won) note_rift(change_save(), details);
 }

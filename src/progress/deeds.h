@@ -17,7 +17,7 @@ struct RunResult;
 struct DeedDetails {
   // Of the creature; in a rift the first is the rift's type.
   std::array<Type, 2> types{Type::none, Type::none};
-  int species = 0;                                    // the legendary one of the rift
+  int species = 0;  // the legendary one of the rift
   bool shiny = false;
   MoveId move = {};
   HeldItem item = HeldItem::none;

@@ -95,7 +95,7 @@ PullResult draw_one(Banner& banner, Draw draw, Random& random) {
     if (shiny) species = random.pick(others);
   }
 
-  PullResult result{.dex = species->number, .shiny = shiny, .rarity = pool->front()->rarity};
+  PullResult result{.species = species->number, .shiny = shiny, .rarity = pool->front()->rarity};
   bool missed = std::erase(banner.missing, species) > 0;
   result.is_new = shiny || missed;
   if (!result.is_new) result.refund = PULL_REFUNDS[size_t(result.rarity - 1)];
@@ -167,7 +167,7 @@ float missing_chance(int banner) {
 
 PullPrice price_of(int n, Payment use) {
   constexpr int TICKETS = 1, CANDIES = 5;  // for one pull
-  if (use == Payment::candy) return {&Save::hw_candy, CANDIES * n};
+  if (use == Payment::candy) return {&Save::candy, CANDIES * n};
   if (use == Payment::t10 && n == 10) return {&Save::tickets10, 1};
   return {&Save::tickets, TICKETS * n};
 }
@@ -202,7 +202,7 @@ Pull pull(int number, int n, Payment use, Random& random) {
     PullResult result = draw_one(banner, draw, random);
     if (result.rarity == 5) pity = 0;
     given.coins += result.refund;
-    add_owned(result.dex, result.shiny);
+    add_owned(result.species, result.shiny);
     given.results.push_back(result);
   }
   save.coins += given.coins;
@@ -213,9 +213,9 @@ Pull pull(int number, int n, Payment use, Random& random) {
 }
 
 bool buy_hat() {
-  if (saved().hw_hat || saved().hw_candy < HAT_PRICE) return false;
+  if (saved().has_witch_hat || saved().candy < HAT_PRICE) return false;
   Save& save = change_save();
-  save.hw_candy -= HAT_PRICE;
-  save.hw_hat = save.hw_hat_on = true;
+  save.candy -= HAT_PRICE;
+  save.has_witch_hat = save.wears_witch_hat = true;
   return true;
 }

@@ -34,7 +34,7 @@ constexpr int HAT_PRICE = 50;  // candies
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
 
 struct PullResult {
-  int dex = 0;  // species
+  int species = 0;  // species
   bool is_new = false;
   bool shiny = false;
   int refund = 0;  // coins, for one that was owned already

@@ -15,13 +15,13 @@ const MedalEntry& entry_of(const Medal& medal) {
 
 // True if that completed the medal.
 bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
-  if (entry.got) return false;
-  std::vector<std::string>& seen = entry.set;
+  if (entry.earned) return false;
+  std::vector<std::string>& seen = entry.variants;
   bool counts = !medal.each_once || !contains(seen, variant);
-  if (counts) ++entry.prog;
+  if (counts) ++entry.progress;
   if (counts && medal.each_once) seen.emplace_back(variant);
-  entry.got = entry.prog >= medal.goal;
-  return entry.got;
+  entry.earned = entry.progress >= medal.goal;
+  return entry.earned;
 }
 
 }  // namespace
@@ -66,11 +66,11 @@ std::string_view name_of(MedalGroup group) {
 }
 
 bool is_earned(const Medal& medal) {
-  return entry_of(medal).got;
+  return entry_of(medal).earned;
 }
 
 int value_of(const Medal& medal) {
-  return std::min(entry_of(medal).prog, medal.goal);
+  return std::min(entry_of(medal).progress, medal.goal);
 }
 
 std::vector<const Medal*> earn_medals(Deed deed, const DeedDetails& details) {

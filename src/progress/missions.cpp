@@ -73,7 +73,7 @@ void draw(Drawn& into, const std::string& when, int64_t created) {
 
 // The modifier of the daily run doesn't count.
 int modifiers_of(const RunResult& run) {
-  return run.setup.mode == Mode::daily ? 0 : run.setup.mods.size();
+  return run.setup.mode == Mode::daily ? 0 : run.setup.modifiers.size();
 }
 
 bool counts(const MissionRecord& record, const DeedDetails& details) {
@@ -112,8 +112,8 @@ void advance(MissionRecord& record, Deed deed, const DeedDetails& details) {
       !counts(record, details))
     return;
   int value = value_of(record.mission->terms.value, details);
-  record.prog =
-      adds_up(record.mission->terms.value) ? record.prog + value : std::max(record.prog, value);
+  record.progress = adds_up(record.mission->terms.value) ? record.progress + value
+                                                         : std::max(record.progress, value);
   if (!is_complete(record) || record.told) return;
   record.told = true;
   change_save();
@@ -136,7 +136,7 @@ void renew_missions(int64_t now) {
 }
 
 bool is_complete(const MissionRecord& mission) {
-  return mission.prog >= mission.goal;
+  return mission.progress >= mission.goal;
 }
 
 bool is_claimable(const MissionRecord& mission) {
@@ -155,7 +155,7 @@ bool claim_mission(std::string_view id) {
       if (record.id != id || !is_claimable(record)) continue;
       record.claimed = true;
       grant(record.mission->reward);
-      ++change_save().stats[Stat::missionsDone];
+      ++change_save().stats[Stat::missions_done];
       count_deed(drawn.claimed);
       return true;
     }

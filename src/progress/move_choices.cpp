@@ -33,7 +33,7 @@ T kept(const ByNumber<T>& map, int species) {
 }  // namespace
 
 bool playable(MoveId move) {
-  return move.row() < BASE_MOVE_COUNT || contains(saved().gp_moves, id_of(move));
+  return move.row() < BASE_MOVE_COUNT || contains(saved().capsule_moves, id_of(move));
 }
 
 MoveId natural_start_of(int species) {
@@ -43,7 +43,7 @@ MoveId natural_start_of(int species) {
 }
 
 MoveId start_move_of(int species) {
-  MoveId chosen = find_move(kept(saved().pscrivel, species));
+  MoveId chosen = find_move(kept(saved().start_moves, species));
   bool allowed =
       chosen && up_level(Upgrade::scrivel, species) && contains(start_move_pool(species), chosen);
   return allowed ? chosen : natural_start_of(species);
@@ -59,8 +59,8 @@ std::vector<MoveId> start_move_pool(int species) {
 
 void choose_start_move(int species, MoveId move) {
   Save& save = change_save();
-  save.pscrivel[species] = id_of(move);
-  std::erase(save.pban[species], id_of(move));
+  save.start_moves[species] = id_of(move);
+  std::erase(save.banned_moves[species], id_of(move));
 }
 
 std::vector<MoveId> move_pool(int species) {
@@ -72,7 +72,7 @@ std::vector<MoveId> move_pool(int species) {
 
 std::vector<MoveId> banned_moves(int species) {
   std::vector<MoveId> banned;
-  for (const std::string& id : kept(saved().pban, species))
+  for (const std::string& id : kept(saved().banned_moves, species))
     if (MoveId move = find_move(id)) banned.push_back(move);
   return banned;
 }
@@ -81,7 +81,7 @@ bool toggle_ban(int species, MoveId move, int most) {
   std::vector<MoveId> banned = banned_moves(species);
   bool lift = contains(banned, move);
   if (!lift && int(banned.size()) >= most) return false;
-  auto& ids = change_save().pban[species];
+  auto& ids = change_save().banned_moves[species];
   if (lift)
     std::erase(ids, id_of(move));
   else
@@ -90,14 +90,14 @@ bool toggle_ban(int species, MoveId move, int most) {
 }
 
 std::array<MoveId, BOUND_SLOTS> bound_moves(int species) {
-  std::array<std::string, BOUND_SLOTS> ids = kept(saved().pbind, species);
+  std::array<std::string, BOUND_SLOTS> ids = kept(saved().bound_moves, species);
   std::array<MoveId, BOUND_SLOTS> bound;
   std::transform(ids.begin(), ids.end(), bound.begin(), find_move);
   return bound;
 }
 
 void bind_slot(int species, int slot, MoveId move) {
-  auto& ids = change_save().pbind[species];
+  auto& ids = change_save().bound_moves[species];
   if (move) std::replace(ids.begin(), ids.end(), std::string(id_of(move)), std::string());
   ids[size_t(slot)] = id_of(move);
 }

@@ -34,7 +34,7 @@ std::vector<OwnedType> owned_types() {
 }
 
 Type favourite_type() {
-  if (std::optional<Type> chosen = find_type(saved().fav_type)) return *chosen;
+  if (std::optional<Type> chosen = find_type(saved().favourite_type)) return *chosen;
   const std::vector<OwnedType> types = owned_types();
   return types.empty() ? selected_species().types[0] : types[0].type;
 }
@@ -42,15 +42,15 @@ Type favourite_type() {
 void change_favourite_type(int steps) {
   const auto now = std::ranges::find(GOAL_TYPES, favourite_type());
   const size_t next = turned(size_t(now - GOAL_TYPES.begin()), steps, GOAL_TYPES.size());
-  change_save().fav_type = id_of(GOAL_TYPES[next]);
+  change_save().favourite_type = id_of(GOAL_TYPES[next]);
 }
 
 void set_nick(std::string_view nick) {
-  change_save().nick = trimmed(first_letters(trimmed(nick), LONGEST_NICK));
+  change_save().nickname = trimmed(first_letters(trimmed(nick), LONGEST_NICK));
 }
 
 void set_favourite(int slot, int species) {
-  change_save().favs.at(size_t(slot)) = species;
+  change_save().card_species.at(size_t(slot)) = species;
 }
 
 void change_partner(int steps) {

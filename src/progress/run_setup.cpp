@@ -9,13 +9,13 @@
 
 EnumSet<Modifier> chosen_modifiers() {
   EnumSet<Modifier> chosen;
-  for (const std::string& id : saved().mods)
+  for (const std::string& id : saved().modifiers)
     if (std::optional<Modifier> modifier = find_modifier(id)) chosen.add(*modifier);
   return chosen;
 }
 
 void choose_modifier(Modifier modifier, bool on) {
-  std::vector<std::string>& mods = change_save().mods;
+  std::vector<std::string>& mods = change_save().modifiers;
   std::erase(mods, id_of(modifier));
   if (on) mods.emplace_back(id_of(modifier));
 }
@@ -26,7 +26,7 @@ Type chosen_type() {
 
 RunSetup chosen_setup(Mode mode) {
   return {.mode = mode,
-          .mods = chosen_modifiers(),
-          .dex = mode == Mode::party ? handover().party_dex : selected_species().number,
+          .modifiers = chosen_modifiers(),
+          .species = mode == Mode::party ? handover().party_dex : selected_species().number,
           .type = chosen_type()};
 }

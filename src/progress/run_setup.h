@@ -25,10 +25,10 @@ struct ChallengeInstance {
 
 struct RunSetup {
   Mode mode = Mode::normal;
-  EnumSet<Modifier> mods = {};
+  EnumSet<Modifier> modifiers = {};
   // The species that starts; its permanent upgrades apply for the whole run.
-  int dex = roles().default_species;
-  std::vector<int> team = {};  // in team mode, `dex` first
+  int species = roles().default_species;
+  std::vector<int> team = {};  // in team mode, `species` first
   Type type = Type::fire;      // of all enemies, in the mode `type`
   ChallengeInstance challenge = {};
   int day = 0;  // seed of a daily run

@@ -64,29 +64,29 @@ Save fresh_save() {
   Save fresh;
   fresh.created = std::time(nullptr);
   fresh.selected = roles().default_species;
-  fresh.settings.lang = first_language();
+  fresh.settings.language = first_language();
   return fresh;
 }
 
 // In old saves all creatures shared their upgrades. They are given to the selected creature, unless
 // it has its own.
 void share_out_old_upgrades(Save& old) {
-  if (old.upgrades.any()) old.pup.try_emplace(old.selected, old.upgrades);
-  old.upgrades = {};
+  if (old.shared_upgrades.any()) old.upgrades.try_emplace(old.selected, old.shared_upgrades);
+  old.shared_upgrades = {};
 }
 
 // Converts the zoom and the interface scale of old saves.
 void correct_scales(SettingsRecord& settings) {
-  if (!settings.fov_v2 && settings.fov == 140) settings.fov = 165;
-  settings.fov_v2 = true;
-  if (settings.view_v < 2) settings.view = 100;
-  settings.view_v = 2;
+  if (!settings.camera_zoom_converted && settings.camera_zoom == 140) settings.camera_zoom = 165;
+  settings.camera_zoom_converted = true;
+  if (settings.interface_scale_version < 2) settings.interface_scale = 100;
+  settings.interface_scale_version = 2;
 }
 
 // The first capsule coin is a gift. False if this save had it already.
 bool give_first_coin(Save& to) {
-  if (std::exchange(to.gift_6h, true)) return false;
-  ++to.gcoins;
+  if (std::exchange(to.got_capsule_gift, true)) return false;
+  ++to.capsule_coins;
   return true;
 }
 
@@ -96,7 +96,7 @@ void tidy(Save& read) {
   recognise(read.missions);
   if (read.tower_start < 1 || read.tower_start > TOWER_FLOORS) read.tower_start = 1;
   read.foreign.erase("item_block");  // obsolete
-  std::erase_if(read.gp_moves, [](const std::string& id) { return id.starts_with("gp_"); });
+  std::erase_if(read.capsule_moves, [](const std::string& id) { return id.starts_with("gp_"); });
 }
 
 // Loads the other instance's save, and adds the runs that were finished here.

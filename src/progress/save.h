@@ -5,8 +5,8 @@
 //   saved().coins                  reads it anywhere
 //   change_save().coins -= cost;   and it is on its way to the disk when the frame ends
 //
-// Members have the same names as in the file. Numbers are within their bounds after loading, but
-// ids and species may be unknown to this version.
+// save_fields.h tells how each member is called in the file. Numbers are within their bounds after
+// loading, but ids and species may be unknown to this version.
 
 #include <array>
 #include <cstdint>
@@ -28,7 +28,7 @@ struct Mission;
 using Times = std::map<std::string, int64_t, std::less<>>;  // id to the Unix time it was reached
 
 struct OwnedEntry {
-  int n = 1;           // copies obtained
+  int copies = 1;      // copies obtained
   bool shiny = false;  // the alternate-colour form is owned
   int arrival = 0;     // not in the file: the order of those obtained in this session
   Foreign foreign = {};
@@ -36,18 +36,18 @@ struct OwnedEntry {
 
 struct TopRun {
   int time = 0, kills = 0, level = 1;
-  int dex = 0;
+  int species = 0;
   int judge = 0;          // seconds in the judgment fight
   std::string date = {};  // YYYY-MM-DD
   Foreign foreign = {};
 };
 
 struct TowerFloorLog {
-  int f = 1;       // floor
-  int s = 0;       // seconds that its boss took
-  int p = 0;       // damage taken in percent of all health
-  int lv = 1;      // the player's level
-  double ahp = 1;  // how much stronger the boss was made
+  int floor = 1;
+  int seconds = 0;           // that its boss took
+  int damage_percent = 0;    // taken, of all health
+  int level = 1;             // of the player
+  double boss_strength = 1;  // factor on its health
   Foreign foreign = {};
 };
 
@@ -73,7 +73,7 @@ struct MissionRecord {
   std::string id = {};
   int goal = 1;
   std::string param = {};  // a type, where the mission asks for one
-  int prog = 0;
+  int progress = 0;
   bool claimed = false;
   bool told = false;  // that it is complete
   Foreign foreign = {};
@@ -91,71 +91,72 @@ struct MissionsBlock {
 };
 
 struct MedalEntry {
-  int prog = 0;
-  bool got = false;
-  bool claimed = false;          // always
-  std::vector<std::string> set;  // the variants counted so far, for medals that need different ones
+  int progress = 0;
+  bool earned = false;
+  bool claimed = false;  // always
+  std::vector<std::string>
+      variants;  // the variants counted so far, for medals that need different ones
   Foreign foreign = {};
 };
 
 struct TrainerLook {
-  int g = 0, outfit = 0;
+  int figure = 0, outfit = 0;
   int hat = -1, bag = -1;  // -1: none chosen
   Foreign foreign = {};
 };
 
 struct Save {
-  int v = 1;
-  int64_t created = 0;   // Unix time; also the seed of the missions
-  bool gift_6h = false;  // the first capsule coin was given
+  int version = 1;
+  int64_t created = 0;            // Unix time; also the seed of the missions
+  bool got_capsule_gift = false;  // the first capsule coin was given
 
   // the player
-  std::string nick, title;
-  std::array<int, 3> favs{};  // species on the profile card, 0: free
-  std::string fav_type;
-  std::optional<TrainerLook> tc;
+  std::string nickname, title;
+  std::array<int, 3> card_species{};  // species on the profile card, 0: free
+  std::string favourite_type;
+  std::optional<TrainerLook> trainer_look;
   int ui_theme = 1;  // 0 to 3
 
   // what can be spent
   int coins = 600;
-  int tickets = 10, tickets10 = 3;  // for one pull and for ten
-  int gcoins = 0, gold_coins = 0;   // for the capsule machine
-  int hw_candy = 0;
-  bool hw_hat = false, hw_hat_on = false;  // the witch's hat: bought, worn
+  int tickets = 10, tickets10 = 3;                // for one pull and for ten
+  int capsule_coins = 0, gold_capsule_coins = 0;  // for the capsule machine
+  int candy = 0;
+  bool has_witch_hat = false, wears_witch_hat = false;  // the witch's hat: bought, worn
 
   // the creatures
   ByNumber<OwnedEntry> owned;
   int selected = 0;       // with which the player sets out
   bool shiny_on = false;  // alternate colours are shown where they are owned
-  std::set<int> dex_fav;
+  std::set<int> favourites;
   std::vector<int> team;
-  int coop_dex = 0;    // 0: no choice
-  ByNumber<int> pity;  // banner to pulls since the last legendary one
-  ByNumber<UpgradeLevels> pup;
-  ByNumber<std::vector<std::string>> pban;     // moves that the cards leave out
-  ByNumber<std::array<std::string, 4>> pbind;  // moves bound to the slots, empty: free
-  ByNumber<std::string> pscrivel;              // start move
-  ByNumber<std::string> pcrest;                // type of the super move
-  UpgradeLevels upgrades;  // only from old saves, in which all creatures shared them
+  int partner_species = 0;  // 0: no choice
+  ByNumber<int> pity;       // banner to pulls since the last legendary one
+  ByNumber<UpgradeLevels> upgrades;
+  ByNumber<std::vector<std::string>> banned_moves;   // moves that the cards leave out
+  ByNumber<std::array<std::string, 4>> bound_moves;  // moves bound to the slots, empty: free
+  ByNumber<std::string> start_moves;                 // start move
+  ByNumber<std::string> super_move_types;            // type of the super move
+  UpgradeLevels shared_upgrades;  // only from old saves, in which all creatures shared them
 
   // what was found and done
   Stats stats;
-  std::vector<TopRun> top;            // the ten longest runs, longest first
-  std::vector<std::string> fusions;   // recipes, in the order found
-  std::vector<std::string> gp_moves;  // moves from the capsule machine, in the order drawn
-  int gp_unseen = 0;                  // the last of them, whose capsule has not been opened
-  Times evoMoves, itemsFound;         // moves evolved, held items taken
-  ByNumber<int> legends;              // legendary species beaten in rifts, how often
-  std::set<int> lshiny;               // those of them beaten in alternate colours
-  ByType<int> arenas;                 // arena fights won
-  std::set<std::string> claimed;      // goals of the earliest versions
-  Times ach, crestmis;                // achievements and crystal missions
+  std::vector<TopRun> top;                 // the ten longest runs, longest first
+  std::vector<std::string> fusions;        // recipes, in the order found
+  std::vector<std::string> capsule_moves;  // moves from the capsule machine, in the order drawn
+  int unseen_capsules = 0;                 // the last of them, whose capsule has not been opened
+  Times evolved_moves, found_items;        // moves evolved, held items taken
+  ByNumber<int> legends;                   // legendary species beaten in rifts, how often
+  std::set<int> shiny_legends;             // those of them beaten in alternate colours
+  ByType<int> arenas;                      // arena fights won
+  std::set<std::string> claimed;           // goals of the earliest versions
+  Times achievements, crystal_missions;    // achievements and crystal missions
   std::map<std::string, MedalEntry> medals;
   MissionsBlock missions;
-  ChallengeSave chal;
+  ChallengeSave challenges;
 
   // the modes
-  std::vector<std::string> mods;  // ticked last
+  std::vector<std::string> modifiers;  // ticked last
   std::string mode_type = "fire";
   ByType<bool> type_done;  // ten minutes survived among this type
   TowerSave tower;

@@ -11,14 +11,14 @@ constexpr int64_t MOST_DAMAGE = 1'000'000'000'000'000'000;
 
 template <class Visitor>
 void list_fields(Visitor& visit, OwnedEntry& o) {
-  visit("n", o.n, 1, MOST);
+  visit("n", o.copies, 1, MOST);
   visit("shiny", o.shiny);
 }
 
 template <class Visitor>
 void list_fields(Visitor& visit, TopRun& r) {
   visit("date", r.date);
-  visit("dex", r.dex);
+  visit("dex", r.species);
   visit("judge", r.judge);
   visit("kills", r.kills);
   visit("level", r.level);
@@ -27,11 +27,11 @@ void list_fields(Visitor& visit, TopRun& r) {
 
 template <class Visitor>
 void list_fields(Visitor& visit, TowerFloorLog& l) {
-  visit("ahp", l.ahp);
-  visit("f", l.f);
-  visit("lv", l.lv);
-  visit("p", l.p);
-  visit("s", l.s);
+  visit("ahp", l.boss_strength);
+  visit("f", l.floor);
+  visit("lv", l.level);
+  visit("p", l.damage_percent);
+  visit("s", l.seconds);
 }
 
 template <class Visitor>
@@ -58,7 +58,7 @@ void list_fields(Visitor& visit, MissionRecord& m) {
   visit("goal", m.goal);
   visit("id", m.id);
   visit("param", m.param);
-  visit("prog", m.prog);
+  visit("prog", m.progress);
   visit("told", m.told);
 }
 
@@ -74,15 +74,15 @@ void list_fields(Visitor& visit, MissionsBlock& m) {
 template <class Visitor>
 void list_fields(Visitor& visit, MedalEntry& m) {
   visit("claimed", m.claimed);
-  visit("got", m.got);
-  visit("prog", m.prog);
-  visit("set", m.set);
+  visit("got", m.earned);
+  visit("prog", m.progress);
+  visit("set", m.variants);
 }
 
 template <class Visitor>
 void list_fields(Visitor& visit, TrainerLook& t) {
   visit("bag", t.bag, -1, 5);
-  visit("g", t.g);
+  visit("g", t.figure);
   visit("hat", t.hat, -1, 5);
   visit("outfit", t.outfit);
 }
@@ -91,9 +91,9 @@ void list_fields(Visitor& visit, TrainerLook& t) {
 template <class Visitor>
 void list_fields(Visitor& visit, RunSetup& s) {
   visit("day", s.day);
-  visit("dex", s.dex);
+  visit("dex", s.species);
   visit("mode", s.mode);
-  visit("mods", s.mods);
+  visit("mods", s.modifiers);
   visit("type", s.type);
 }
 
@@ -105,36 +105,36 @@ void list_fields(Visitor& visit, JudgeResult& j) {
 
 template <class Visitor>
 void list_fields(Visitor& visit, RunMove& m) {
-  visit("desc", m.desc);
-  visit("dmg", m.dmg, 0, MOST_DAMAGE);
-  visit("evo", m.evo);
+  visit("desc", m.description);
+  visit("dmg", m.damage, 0, MOST_DAMAGE);
+  visit("evo", m.evolved);
   visit("id", m.id);
   visit("kills", m.kills);
-  visit("lvl", m.lvl);
+  visit("lvl", m.level);
   visit("name", m.name);
 }
 
 template <class Visitor>
 void list_fields(Visitor& visit, RunResult& r) {
-  visit("ally_dmg", r.ally_dmg, 0, MOST_DAMAGE);
+  visit("ally_dmg", r.ally_damage, 0, MOST_DAMAGE);
   visit("ally_kills", r.ally_kills);
   visit("bosses", r.bosses);
   visit("chests", r.chests);
   visit("coins", r.coins);
   visit("coins_spent", r.coins_spent);
   visit("dead", r.dead);
-  visit("extra", r.extra);
+  visit("extra", r.coin_note);
   visit("floors", r.floors);
-  visit("gcoins", r.gcoins);
-  visit("gold_gcoins", r.gold_gcoins);
-  visit("hw_candy", r.hw_candy);
+  visit("gcoins", r.capsule_coins);
+  visit("gold_gcoins", r.gold_capsule_coins);
+  visit("hw_candy", r.candy);
   visit("items", r.items);
   visit("judge", r.judge);
   visit("kills", r.kills);
   visit("level", r.level);
   visit("moves", r.moves);
-  visit("mul", r.mul);
-  visit("other_dmg", r.other_dmg, 0, MOST_DAMAGE);
+  visit("mul", r.coin_factor);
+  visit("other_dmg", r.other_damage, 0, MOST_DAMAGE);
   visit("other_kills", r.other_kills);
   visit("rifts", r.rifts);
   visit("setup", r.setup);
@@ -145,44 +145,44 @@ void list_fields(Visitor& visit, RunResult& r) {
 
 template <class Visitor>
 void list_fields(Visitor& visit, Save& s) {
-  visit("ach", s.ach);
+  visit("ach", s.achievements);
   visit("arenas", s.arenas);
-  visit("chal", s.chal);
+  visit("chal", s.challenges);
   visit("claimed", s.claimed);
   visit("coins", s.coins);
-  visit("coop_dex", s.coop_dex);
+  visit("coop_dex", s.partner_species);
   visit("created", s.created);
-  visit("crestmis", s.crestmis);
+  visit("crestmis", s.crystal_missions);
   visit("daily", s.daily);
-  visit("dex_fav", s.dex_fav);
-  visit("evoMoves", s.evoMoves);
-  visit("fav_type", s.fav_type);
-  visit("favs", s.favs);
+  visit("dex_fav", s.favourites);
+  visit("evoMoves", s.evolved_moves);
+  visit("fav_type", s.favourite_type);
+  visit("favs", s.card_species);
   visit("fusions", s.fusions);
-  visit("gcoins", s.gcoins);
-  visit("gift_6h", s.gift_6h);
-  visit("gold_coins", s.gold_coins);
-  visit("gp_moves", s.gp_moves);
-  visit("gp_unseen", s.gp_unseen, 0, 2);
-  visit("hw_candy", s.hw_candy);
-  visit("hw_hat", s.hw_hat);
-  visit("hw_hat_on", s.hw_hat_on);
-  visit("itemsFound", s.itemsFound);
+  visit("gcoins", s.capsule_coins);
+  visit("gift_6h", s.got_capsule_gift);
+  visit("gold_coins", s.gold_capsule_coins);
+  visit("gp_moves", s.capsule_moves);
+  visit("gp_unseen", s.unseen_capsules, 0, 2);
+  visit("hw_candy", s.candy);
+  visit("hw_hat", s.has_witch_hat);
+  visit("hw_hat_on", s.wears_witch_hat);
+  visit("itemsFound", s.found_items);
   visit("legends", s.legends);
-  visit("lshiny", s.lshiny);
+  visit("lshiny", s.shiny_legends);
   visit("medals", s.medals);
   visit("missions", s.missions);
   visit("mode_type", s.mode_type);
-  visit("mods", s.mods);
-  visit("nick", s.nick);
+  visit("mods", s.modifiers);
+  visit("nick", s.nickname);
   visit("notes_seen", s.notes_seen);
   visit("owned", s.owned);
-  visit("pban", s.pban);
-  visit("pbind", s.pbind);
-  visit("pcrest", s.pcrest);
+  visit("pban", s.banned_moves);
+  visit("pbind", s.bound_moves);
+  visit("pcrest", s.super_move_types);
   visit("pity", s.pity);
-  visit("pscrivel", s.pscrivel);
-  visit("pup", s.pup);
+  visit("pscrivel", s.start_moves);
+  visit("pup", s.upgrades);
   visit("rifts_best", s.rifts_best);
   visit("run", s.run);
   visit("rush_best", s.rush_best);
@@ -190,7 +190,7 @@ void list_fields(Visitor& visit, Save& s) {
   visit("settings", s.settings);
   visit("shiny_on", s.shiny_on);
   visit("stats", s.stats);
-  visit("tc", s.tc);
+  visit("tc", s.trainer_look);
   visit("team", s.team);
   visit("tickets", s.tickets);
   visit("tickets10", s.tickets10);
@@ -201,8 +201,8 @@ void list_fields(Visitor& visit, Save& s) {
   visit("type_done", s.type_done);
   visit("ui_theme", s.ui_theme, 0, 3);
   visit("update_seen", s.update_seen);
-  visit("upgrades", s.upgrades);
-  visit("v", s.v);
+  visit("upgrades", s.shared_upgrades);
+  visit("v", s.version);
 }
 
 // For statistics, upgrades and types, which are written by name. Zeros are left out.

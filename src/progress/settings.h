@@ -1,6 +1,6 @@
 #pragma once
 
-// The player's settings: `saved().settings.fps` reads one anywhere.
+// The player's settings: `saved().settings.fps_shown` reads one anywhere.
 
 #include <map>
 #include <optional>
@@ -11,35 +11,35 @@
 struct SettingsRecord {
   int master = 80, music = 70, sfx = 80;  // percent
   bool mute = false;
-  bool dmg_numbers = true;
+  bool damage_numbers = true;
   bool vibration = true;
-  bool shake = true;            // of older versions; see `shake_lv`
-  std::optional<int> shake_lv;  // 0 normal, 1 reduced, 2 off; ask `shake_level`
-  int stick = 1;                // size 0 to 2
+  bool shake = true;                // of older versions; see `chosen_shake`
+  std::optional<int> chosen_shake;  // 0 normal, 1 reduced, 2 off; ask `shake_level`
+  int stick = 1;                    // size 0 to 2
   bool stick_fixed = false;
   bool manual_aim = false;
-  std::string lang = "en";
-  int view = 100;                     // interface scale, percent
-  int view_v = 0;                     // 2 once the scale has been converted to its current meaning
-  int fov = 165;                      // camera zoom, percent
-  bool fov_v2 = false;                // the zoom of older versions has been converted
-  int pad = 0;                        // gamepad layout 0 to 2
-  std::map<std::string, int> padmap;  // action to button; empty: as the layout has it
-  int quality = 0;                    // effects: 0 automatic, 1 high, 2 medium, 3 low
-  int perf = 0;                       // 0 normal, 1 saving, 2 minimal
-  bool fps = false;
-  bool stats_box = false;
+  std::string language = "en";
+  int interface_scale = 100;           // interface scale, percent
+  int interface_scale_version = 0;     // 2 once the scale has been converted to its current meaning
+  int camera_zoom = 165;               // camera zoom, percent
+  bool camera_zoom_converted = false;  // the zoom of older versions has been converted
+  int pad_layout = 0;                  // gamepad layout 0 to 2
+  std::map<std::string, int> pad_buttons;  // action to button; empty: as the layout has it
+  int quality = 0;                         // effects: 0 automatic, 1 high, 2 medium, 3 low
+  int performance = 0;                     // 0 normal, 1 saving, 2 minimal
+  bool fps_shown = false;
+  bool stats_shown = false;
   bool adaptive = true;  // difficulty follows the upgrades
-  bool mono_bonus = false;
-  int fx_op = 1;         // opacity of the player's effects: 100, 75, 50, 30 %
-  int act_side = 0;      // action button: 0 right, 1 left
-  int text_sz = 0;       // 0 to 2
-  bool hw_mode = false;  // Halloween
-  int win_mode = 0;      // 1: full screen
-  int win_res = 0;       // window size 0 to 3
+  bool single_type_bonus = false;
+  int effect_opacity = 1;  // opacity of the player's effects: 100, 75, 50, 30 %
+  int action_side = 0;     // action button: 0 right, 1 left
+  int text_size = 0;       // 0 to 2
+  bool halloween = false;  // Halloween
+  int window_mode = 0;     // 1: full screen
+  int window_size = 0;     // window size 0 to 3
   Foreign foreign = {};
 
-  int shake_level() const { return shake_lv.value_or(shake ? 0 : 2); }
+  int shake_level() const { return chosen_shake.value_or(shake ? 0 : 2); }
   float shaking() const {  // what is left of the camera's shaking: 0 to 1
     const int level = shake_level();
     return level == 0 ? 1 : level == 1 ? 0.35f : 0;
@@ -49,34 +49,34 @@ struct SettingsRecord {
 // Their names in the save, and the bounds of numbers: see save_fields.h.
 template <class Visitor>
 void list_fields(Visitor& visit, SettingsRecord& s) {
-  visit("act_side", s.act_side, 0, 1);
+  visit("act_side", s.action_side, 0, 1);
   visit("adaptive", s.adaptive);
-  visit("dmg_numbers", s.dmg_numbers);
-  visit("fov", s.fov, 100, 200);
-  visit("fov_v2", s.fov_v2);
-  visit("fps", s.fps);
-  visit("fx_op", s.fx_op, 0, 3);
-  visit("hw_mode", s.hw_mode);
-  visit("lang", s.lang);
+  visit("dmg_numbers", s.damage_numbers);
+  visit("fov", s.camera_zoom, 100, 200);
+  visit("fov_v2", s.camera_zoom_converted);
+  visit("fps", s.fps_shown);
+  visit("fx_op", s.effect_opacity, 0, 3);
+  visit("hw_mode", s.halloween);
+  visit("lang", s.language);
   visit("manual_aim", s.manual_aim);
   visit("master", s.master, 0, 100);
-  visit("mono_bonus", s.mono_bonus);
+  visit("mono_bonus", s.single_type_bonus);
   visit("music", s.music, 0, 100);
   visit("mute", s.mute);
-  visit("pad", s.pad, 0, 2);
-  visit("padmap", s.padmap);
-  visit("perf", s.perf, 0, 2);
+  visit("pad", s.pad_layout, 0, 2);
+  visit("padmap", s.pad_buttons);
+  visit("perf", s.performance, 0, 2);
   visit("quality", s.quality, 0, 3);
   visit("sfx", s.sfx, 0, 100);
   visit("shake", s.shake);
-  visit("shake_lv", s.shake_lv, 0, 2);
-  visit("stats_box", s.stats_box);
+  visit("shake_lv", s.chosen_shake, 0, 2);
+  visit("stats_box", s.stats_shown);
   visit("stick", s.stick, 0, 2);
   visit("stick_fixed", s.stick_fixed);
-  visit("text_sz", s.text_sz, 0, 2);
+  visit("text_sz", s.text_size, 0, 2);
   visit("vibration", s.vibration);
-  visit("view", s.view, 60, 140);
-  visit("view_v", s.view_v);
-  visit("win_mode", s.win_mode, 0, 1);
-  visit("win_res", s.win_res, 0, 3);
+  visit("view", s.interface_scale, 60, 140);
+  visit("view_v", s.interface_scale_version);
+  visit("win_mode", s.window_mode, 0, 1);
+  visit("win_res", s.window_size, 0, 3);
 }

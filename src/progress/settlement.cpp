@@ -42,13 +42,13 @@ struct ModeStats {
   Mode mode;
   Stat runs, best_minutes;
 };
-constexpr ModeStats MODE_STATS[] = {{Mode::daily, Stat::dailyPlays, Stat::dailyBestMin},
-                                    {Mode::type, Stat::typeRuns, Stat::typeBestMin},
-                                    {Mode::team, Stat::teamRuns, Stat::teamBestMin}};
+constexpr ModeStats MODE_STATS[] = {{Mode::daily, Stat::daily_runs, Stat::daily_best_minutes},
+                                    {Mode::type, Stat::type_runs, Stat::type_best_minutes},
+                                    {Mode::team, Stat::team_runs, Stat::team_best_minutes}};
 
 void count_mode(const RunResult& run, Save& save) {
   Mode mode = run.setup.mode;
-  EnumSet<Modifier> mods = run.setup.mods;
+  EnumSet<Modifier> mods = run.setup.modifiers;
   int minutes = int(run.time / 60);
   Stats& stats = save.stats;
   for (const ModeStats& of : MODE_STATS)
@@ -58,19 +58,19 @@ void count_mode(const RunResult& run, Save& save) {
     }
   if (mode == Mode::type && minutes >= 10) save.type_done[run.setup.type] = true;
   if (mode == Mode::rush) {
-    ++stats[Stat::rushRuns];
-    stats.raise(Stat::rushBest, run.bosses);
+    ++stats[Stat::rush_runs];
+    stats.raise(Stat::rush_best, run.bosses);
     save.rush_best = std::max(save.rush_best, run.bosses);
   }
   if (mode == Mode::rifts) {
-    ++stats[Stat::riftsRuns];
-    stats.raise(Stat::riftsBest, run.rifts);
+    ++stats[Stat::rifts_runs];
+    stats.raise(Stat::rifts_best, run.rifts);
     save.rifts_best = std::max(save.rifts_best, run.rifts);
   }
-  if (mode == Mode::tower) ++stats[Stat::towerRuns];
+  if (mode == Mode::tower) ++stats[Stat::tower_runs];
   if (mode == Mode::coop) {
-    ++stats[Stat::coopRuns];
-    if (minutes >= 1) ++stats[Stat::groupRuns];
+    ++stats[Stat::coop_runs];
+    if (minutes >= 1) ++stats[Stat::group_runs];
   }
   if (mode == Mode::daily) return count_day(run, save.daily);
   for (int k = 1; k <= mods.size(); ++k) stats.raise(best_with_modifiers(k), minutes);
@@ -81,10 +81,11 @@ void count_mode(const RunResult& run, Save& save) {
 RunSummary summary_of(const RunResult& result, const Stats& before) {
   RunSummary summary;
   summary.time = int(result.time);
-  summary.picked_coins = int(std::round(result.coins * double(perks(result.setup.dex).coins)));
+  summary.picked_coins = int(std::round(result.coins * double(perks(result.setup.species).coins)));
   summary.time_coins = summary.time / SECONDS_PER_COIN;
   summary.kill_coins = result.kills / KILLS_PER_COIN;
-  double coins = (summary.picked_coins + summary.time_coins + summary.kill_coins) * result.mul;
+  double coins =
+      (summary.picked_coins + summary.time_coins + summary.kill_coins) * result.coin_factor;
   summary.coins = int(std::round(std::min(coins, MOST_COINS)));
   summary.record = summary.time > before[Stat::best_time] && before[Stat::runs] > 0;
   return summary;
@@ -96,12 +97,12 @@ void count_run(const RunResult& result, const RunSummary& summary, Stats& stats)
   stats[Stat::bosses] += result.bosses;
   stats[Stat::chests] += result.chests;
   stats[Stat::total_time] += summary.time;
-  stats[Stat::coins_total] += summary.coins;
+  stats[Stat::total_coins] += summary.coins;
   stats.raise(Stat::best_time, summary.time);
   stats.raise(Stat::best_level, result.level);
   if (result.judge) {
-    stats.raise(Stat::judgeTime, result.judge->time);
-    stats.raise(Stat::judgeBosses, result.judge->bosses);
+    stats.raise(Stat::judgment_best_time, result.judge->time);
+    stats.raise(Stat::judgment_best_kills, result.judge->bosses);
   }
 }
 
@@ -109,14 +110,14 @@ void pay_out(const RunResult& result, int coins, Save& save) {
   save.coins += coins;
   save.tickets += result.tickets;
   save.tickets10 += result.tickets10;
-  save.gcoins += result.gcoins;
-  save.gold_coins += result.gold_gcoins;
-  save.hw_candy += result.hw_candy;
+  save.capsule_coins += result.capsule_coins;
+  save.gold_capsule_coins += result.gold_capsule_coins;
+  save.candy += result.candy;
 }
 
 RunSummary settle(RunResult result, bool earlier) {
-  const Species& species = playable_species(result.setup.dex);
-  result.setup.dex = species.number;
+  const Species& species = playable_species(result.setup.species);
+  result.setup.species = species.number;
   Save& save = change_save();
   save.run.reset();
   RunSummary summary = summary_of(result, save.stats);
@@ -126,7 +127,7 @@ RunSummary settle(RunResult result, bool earlier) {
   add_top(save.top, {.time = summary.time,
                      .kills = result.kills,
                      .level = result.level,
-                     .dex = species.number,
+                     .species = species.number,
                      .judge = result.judge ? result.judge->time : 0,
                      .date = today()});
 

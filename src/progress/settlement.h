@@ -15,11 +15,11 @@ struct JudgeResult {
 struct RunMove {
   MoveId id;
   std::string name = {};  // including names of evolved and fused moves; to be translated
-  int lvl = 1;
-  bool evo = false;
-  int64_t dmg = 0;
+  int level = 1;
+  bool evolved = false;
+  int64_t damage = 0;
   int kills = 0;
-  std::string desc = {};  // to be translated
+  std::string description = {};  // to be translated
   Foreign foreign = {};
 };
 
@@ -29,17 +29,18 @@ struct RunResult {
   int kills = 0, level = 1, bosses = 0, chests = 0, rifts = 0;
   int floors = 0;  // of the tower, cleared
   // collected and not spent
-  int coins = 0, tickets = 0, tickets10 = 0, gcoins = 0, gold_gcoins = 0, hw_candy = 0;
+  int coins = 0, tickets = 0, tickets10 = 0, capsule_coins = 0, gold_capsule_coins = 0, candy = 0;
   int coins_spent = 0;
-  double mul = 1;             // factor on all coins
+  double coin_factor = 1;     // factor on all coins
   bool dead = true;           // otherwise the time was up, or the player left
   bool reaches_goals = true;  // counts for missions and achievements
   std::optional<JudgeResult> judge = {};
   std::vector<RunMove> moves = {};
   std::vector<HeldItem> items = {};
-  int64_t other_dmg = 0, ally_dmg = 0;  // from other sources than the player's moves; from allies
+  int64_t other_damage = 0,
+          ally_damage = 0;  // from other sources than the player's moves; from allies
   int other_kills = 0, ally_kills = 0;
-  std::string extra = {};  // the mode's addition to the explanation of the coins, translated
+  std::string coin_note = {};  // the mode's addition to the explanation of the coins, translated
   Foreign foreign = {};
 };
 

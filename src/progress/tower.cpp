@@ -52,16 +52,16 @@ int tower_relics() {
 FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
   Save& save = change_save();
   TowerSave& tower = save.tower;
-  bool first = tower.claimed.try_emplace(fight.f, std::time(nullptr)).second;
-  FloorPay pay = pay_for(fight.f, first, more_coins);
+  bool first = tower.claimed.try_emplace(fight.floor, std::time(nullptr)).second;
+  FloorPay pay = pay_for(fight.floor, first, more_coins);
   grant({pay.coins, pay.tickets, pay.tickets10});
 
-  tower.best = std::max(tower.best, fight.f);
+  tower.best = std::max(tower.best, fight.floor);
   tower.log.push_back(fight);
   if (tower.log.size() > MOST_NOTED)
     tower.log.erase(tower.log.begin(), tower.log.end() - std::ptrdiff_t(MOST_NOTED));
-  save.stats.raise(Stat::towerBest, fight.f);
-  if (fight.f == TOWER_FLOORS) ++save.stats[Stat::quorath];
+  save.stats.raise(Stat::tower_best, fight.floor);
+  if (fight.floor == TOWER_FLOORS) ++save.stats[Stat::quorath_tower_kills];
   check_achievements();
   return pay;
 }

@@ -47,8 +47,9 @@ const UpgradeRow& row_of(Upgrade upgrade) {
 }
 
 int up_level(Upgrade upgrade, int species) {
-  auto found = saved().pup.find(species);
-  return found == saved().pup.end() ? 0 : std::min(found->second[upgrade], row_of(upgrade).max);
+  auto found = saved().upgrades.find(species);
+  return found == saved().upgrades.end() ? 0
+                                         : std::min(found->second[upgrade], row_of(upgrade).max);
 }
 
 int up_total(int species) {
@@ -70,7 +71,7 @@ bool buy_upgrade(Upgrade upgrade, int species) {
   if (saved().coins < cost) return false;
   Save& save = change_save();
   save.coins -= cost;
-  save.pup[species][upgrade] = level + 1;
+  save.upgrades[species][upgrade] = level + 1;
   return true;
 }
 

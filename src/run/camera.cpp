@@ -51,7 +51,7 @@ Vec2 rounded(Vec2 v) {
 }  // namespace
 
 void apply_fov(Run& run) {
-  run.camera->zoom = float(std::clamp(saved().settings.fov, FARTHEST, NEAREST)) / 100;
+  run.camera->zoom = float(std::clamp(saved().settings.camera_zoom, FARTHEST, NEAREST)) / 100;
 }
 
 bool take_zoom(Run& run, const Event& event) {
@@ -59,7 +59,7 @@ bool take_zoom(Run& run, const Event& event) {
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
   int percent = int(std::lround(run.camera->zoom * 100)) + wish * STEP;
   run.camera->zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
-  change_save().settings.fov = int(std::lround(run.camera->zoom * 100));
+  change_save().settings.camera_zoom = int(std::lround(run.camera->zoom * 100));
   return true;
 }
 

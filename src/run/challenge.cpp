@@ -230,16 +230,16 @@ float coins_asked_for(const Run& run) {
 }
 
 void apply_challenge(RunSetup& setup) {
-  setup.mods = {};
+  setup.modifiers = {};
   const Challenge* challenge = find_challenge(setup.challenge.id);
   if (!challenge) {
     setup.mode = Mode::normal;
     return;
   }
   EnumSet<ChallengeRule> rules = challenge->terms.rules;
-  if (rules.has(ChallengeRule::frail)) setup.mods.add(Modifier::frail);
+  if (rules.has(ChallengeRule::frail)) setup.modifiers.add(Modifier::frail);
   if (rules.has(ChallengeRule::no_heal) || rules.has(ChallengeRule::one_hp))
-    setup.mods.add(Modifier::nohealing);
+    setup.modifiers.add(Modifier::nohealing);
 }
 
 void update_challenge(Run& run, float dt) {

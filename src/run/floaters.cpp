@@ -122,7 +122,7 @@ void float_word(Run& run, Vec2 at, std::string_view word, Colour colour, const I
 }
 
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {
-  if (!saved().settings.dmg_numbers) return;
+  if (!saved().settings.damage_numbers) return;
   Floater next{
       .at = at, .colour = colour, .size = letters_for(size), .number = number, .sign = sign};
   write_number(next);

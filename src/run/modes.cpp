@@ -22,17 +22,17 @@ namespace {
 
 void choose_day(RunSetup& setup) {
   setup.day = daily_seed();
-  setup.dex = daily_dex(setup.day);
-  setup.mods = {daily_mod(setup.day)};
+  setup.species = daily_dex(setup.day);
+  setup.modifiers = {daily_mod(setup.day)};
 }
 
 void forget_modifiers(RunSetup& setup) {
-  setup.mods = {};
+  setup.modifiers = {};
 }
 
 void choose_team(RunSetup& setup) {
   setup.team = team_list();
-  setup.dex = setup.team.front();
+  setup.species = setup.team.front();
 }
 
 int any_biome(Run& run) {
@@ -69,7 +69,7 @@ std::string tell_tower(const Run& run) {
   for (size_t i = first; i < tower.log.size(); ++i) {
     const TowerFloorLog& fight = tower.log[i];
     told += i == first ? line(t("Jefes (piso: tiempo, vida perdida)")) + " " : " | ";
-    told += fill(t("%d: %d s, -%d%%"), fight.f, fight.s, fight.p);
+    told += fill(t("%d: %d s, -%d%%"), fight.floor, fight.seconds, fight.damage_percent);
   }
   return told;
 }
@@ -93,7 +93,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .spawn = bring_wild,
      .prepare = choose_day,
      .events = WILD,
-     .extra = tell_day},
+     .coin_note = tell_day},
     {.mode = Mode::rush,
      .spawn = bring_rush,
      .first_enemies = 0,
@@ -102,7 +102,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .events = {supplies},
      .grows_late = false,
      .judged = false,
-     .extra = tell_rush},
+     .coin_note = tell_rush},
     {.mode = Mode::tower,
      .spawn = update_tower,
      .begin = begin_tower,
@@ -121,7 +121,7 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .fuses = false,
      .judged = false,
      .powers = false,
-     .extra = tell_tower},
+     .coin_note = tell_tower},
     {.mode = Mode::rifts,
      .spawn = bring_wild,
      .begin = begin_rift_race,
@@ -129,24 +129,24 @@ constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
      .seconds = 480,
      .time_up = judge_rift_race,
      .coins_more = 0.25,
-     .extra = tell_race},
+     .coin_note = tell_race},
     {.mode = Mode::type,
      .spawn = bring_wild,
      .events = WILD,
      .one_type = true,
      .coins_more = 0.5,
-     .extra = tell_type},
+     .coin_note = tell_type},
     {.mode = Mode::team,
      .spawn = bring_wild,
      .prepare = choose_team,
      .begin = begin_team,
-     .extra = [](const Run&) { return line(t(name_of(Mode::team))); }},
+     .coin_note = [](const Run&) { return line(t(name_of(Mode::team))); }},
     {.mode = Mode::coop,
      .spawn = bring_wild,
      .begin = begin_partner,
      .events = WILD,
      .coins_times = 0.8,
-     .extra = [](const Run&) { return line(t(name_of(Mode::coop))); }},
+     .coin_note = [](const Run&) { return line(t(name_of(Mode::coop))); }},
     {.mode = Mode::party, .spawn = bring_wild, .prepare = forget_modifiers, .for_fun = true},
     {.mode = Mode::chal,
      .spawn = bring_wild,

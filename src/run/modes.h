@@ -47,7 +47,8 @@ struct ModeRow {
   const char* fallen = "Has caído...";       // … and after a defeat
   bool for_fun = false;                      // the player can't be defeated, and nothing is saved
   double coins_more = 0, coins_times = 1;
-  std::string (*extra)(const Run& run) = nullptr;  // what it adds to the explanation of the coins
+  std::string (*coin_note)(const Run& run) =
+      nullptr;  // what it adds to the explanation of the coins
 };
 
 const ModeRow& row_of(Mode mode);

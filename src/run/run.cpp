@@ -87,9 +87,9 @@ bool takes_orders(const Run& run) {
 }
 
 bool has_mod(const Run& run, Modifier modifier) {
-  return run.setup.mods.has(modifier);
+  return run.setup.modifiers.has(modifier);
 }
 
 double modifier_factor(const Run& run, double ModifierEffects::*factor) {
-  return times_of(run.setup.mods, factor);
+  return times_of(run.setup.modifiers, factor);
 }

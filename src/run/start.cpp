@@ -34,16 +34,16 @@ RunSetup prepared(RunSetup setup) {
     throw std::runtime_error("The mode \"" + std::string(id_of(setup.mode)) +
                              "\" can't be played.");
   if (mode.prepare) mode.prepare(setup);
-  setup.dex = playable_species(setup.dex).number;
+  setup.species = playable_species(setup.species).number;
   return setup;
 }
 
 void choose_who_is_here(Run& run) {
   RunSetup& setup = run.setup;
-  const Species* other = stand_in(playable_species(setup.dex), run.fx_rng);
+  const Species* other = stand_in(playable_species(setup.species), run.fx_rng);
   if (!other) return;
-  setup.dex = other->number;
-  if (!setup.team.empty()) setup.team.front() = setup.dex;
+  setup.species = other->number;
+  if (!setup.team.empty()) setup.team.front() = setup.species;
   say(run, t("Sin conexión no puede venir esa criatura. Juegas con otra."), 6);
 }
 

@@ -197,7 +197,7 @@ TEST_F(Games, AreAClosedCircle) {
 }
 
 TEST_F(Games, ReportARunThatTheSystemEndedOverTheMenu) {
-  store_run({.setup = {.dex = 1}, .time = 75, .kills = 8});
+  store_run({.setup = {.species = 1}, .time = 75, .kills = 8});
   settle_stored_run();
   ScreenStack screens;
   open_menu(screens, PageId::main);

@@ -31,7 +31,7 @@ TEST_F(ActionTest, ButtonsAreExchanged) {
   EXPECT_EQ(button_of(Action::reroll), SDL_CONTROLLER_BUTTON_A);
   EXPECT_EQ(menu_press(press_of(SDL_CONTROLLER_BUTTON_Y)), Press::accept);
   EXPECT_EQ(menu_press(press_of(SDL_CONTROLLER_BUTTON_A)), Press::none);
-  EXPECT_EQ(saved().settings.padmap.size(), size_t(PAD_ACTIONS));
+  EXPECT_EQ(saved().settings.pad_buttons.size(), size_t(PAD_ACTIONS));
 
   reset_buttons(PadLayout::swapped_letters);
   EXPECT_EQ(action_of(SDL_CONTROLLER_BUTTON_B), Action::confirm);
@@ -40,7 +40,7 @@ TEST_F(ActionTest, ButtonsAreExchanged) {
 }
 
 TEST_F(ActionTest, BrokenBindingsAreMendedByAnExchange) {
-  change_save().settings.padmap = {{"ban", 9}, {"swap", 9}, {"slot6", 1}, {"cancel", -1}};
+  change_save().settings.pad_buttons = {{"ban", 9}, {"swap", 9}, {"slot6", 1}, {"cancel", -1}};
   EXPECT_EQ(button_of(Action::cancel), SDL_CONTROLLER_BUTTON_B);
   bind_button(Action::ban, 9);
   EXPECT_EQ(button_of(Action::ban), 9);

@@ -15,7 +15,7 @@ TEST_F(Kit, CaptionsFollowTheLanguageAndTheTextSize) {
   set_language("es");
   float spanish = caption.rect().w;
   EXPECT_GT(spanish, english);
-  change_save().settings.text_sz = 2;
+  change_save().settings.text_size = 2;
   apply_settings();
   EXPECT_GT(caption.rect().w, spanish);
   close_kit();
@@ -30,9 +30,9 @@ TEST_F(Kit, TellsTheSizesOfWindowAndView) {
 
 TEST_F(Kit, SizesStayWithinTheirBounds) {
   set_scale(200);
-  EXPECT_EQ(saved().settings.view, 140);
+  EXPECT_EQ(saved().settings.interface_scale, 140);
   set_scale(10);
-  EXPECT_EQ(saved().settings.view, 60);
+  EXPECT_EQ(saved().settings.interface_scale, 60);
   use_players_scale(true);
   EXPECT_EQ(view().interface_scale, 1);  // on a desktop
   set_window(true, 9);

@@ -27,7 +27,7 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   set_language("de");
   EXPECT_EQ(language(), "en");
   EXPECT_EQ(t("Fuego"), "Fire");
-  EXPECT_EQ(saved().settings.lang, "de");
+  EXPECT_EQ(saved().settings.language, "de");
 }
 
 TEST(Languages, SuitTheDevice) {
@@ -47,7 +47,7 @@ TEST_F(LanguageTest, IsTheDevicesInANewSave) {
     std::filesystem::create_directories(folder);
     load_save();
     SDL_ResetHint(SDL_HINT_PREFERRED_LOCALES);
-    return saved().settings.lang;
+    return saved().settings.language;
   };
   EXPECT_EQ(start_with("es_ES,en"), "es");
   EXPECT_EQ(start_with("vi"), is_translated("vi") ? "vi" : "en");

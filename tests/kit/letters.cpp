@@ -56,7 +56,7 @@ TEST(Letters, FollowTheSizeThatThePlayerWishes) {
   } const cases[] = {{1, 1, 25}, {2, 2, 29}, {7, 2, 29}, {-1, 0, 22}};
   for (const auto& c : cases) {
     set_text_size(c.index);
-    EXPECT_EQ(saved().settings.text_sz, c.saved);
+    EXPECT_EQ(saved().settings.text_size, c.saved);
     EXPECT_EQ(text_size(22), c.size);
   }
 }

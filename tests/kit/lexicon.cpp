@@ -46,8 +46,8 @@ TEST_F(Lexicon, KnowsHowFarThePlayerHasCome) {
 
   Save& save = change_save();
   save.fusions = {"inferno_tempest", "of_tomorrow"};
-  save.itemsFound["tablescraps"] = 1;
-  save.stats[Stat::dens] = 2;
+  save.found_items["tablescraps"] = 1;
+  save.stats[Stat::dens_won] = 2;
   save.stats[defeated_of(Type::fire)] = 249;
   save.stats[owned_crystal_of(Type::ice)] = 1;
   EXPECT_EQ(found(fusion), 1);

@@ -58,7 +58,7 @@ TEST_F(CollectionTest, FindsAndSortsCreatures) {
   for (auto& c : cases) EXPECT_EQ(numbers(c.filter), c.found) << c.what;
   EXPECT_EQ(numbers({}).size(), all_species().size());
 
-  change_save().dex_fav = {140};
+  change_save().favourites = {140};
   EXPECT_EQ(numbers({.order = DexOrder::favourites, .only_owned = true}),
             (std::vector{140, 5, 42}));
 }
@@ -73,7 +73,7 @@ TEST_F(CollectionTest, ChoosesThePartnerAndLosesNothing) {
   press("choose");
   EXPECT_EQ(menu->ui().focus(), find("c:3")) << "the button is off now";
   EXPECT_EQ(saved().selected, 3);
-  EXPECT_EQ(saved().dex_fav, std::set{3});
+  EXPECT_EQ(saved().favourites, std::set{3});
   EXPECT_TRUE(find("choose")->is_off());
   EXPECT_TRUE(saved().owned.contains(9999));
   press("page+");
@@ -128,8 +128,8 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   Save& save = change_save();
   save.selected = 2;
   save.coins = 1000;
-  save.pup[9999][Upgrade::hp] = 4;
-  save.pban[2] = {"a move of tomorrow"};
+  save.upgrades[9999][Upgrade::hp] = 4;
+  save.banned_moves[2] = {"a move of tomorrow"};
   open(PageId::up);
   menu->step(1 / 60.f);
   const int before = saved().coins;
@@ -166,25 +166,25 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   press("upall");
   EXPECT_EQ(up_level(Upgrade::bag3, 2), 1);
   EXPECT_FALSE(find("upall"));
-  EXPECT_EQ(saved().pup.at(9999)[Upgrade::hp], 4);
-  EXPECT_EQ(saved().pban.at(2), std::vector<std::string>{"a move of tomorrow"});
+  EXPECT_EQ(saved().upgrades.at(9999)[Upgrade::hp], 4);
+  EXPECT_EQ(saved().banned_moves.at(2), std::vector<std::string>{"a move of tomorrow"});
 }
 
 TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
   add_owned(2);
   Save& save = change_save();
   save.selected = 2;
-  save.pup[2][Upgrade::scrivel] = save.pup[2][Upgrade::ban] = 1;
+  save.upgrades[2][Upgrade::scrivel] = save.upgrades[2][Upgrade::ban] = 1;
   open(PageId::up);
   press("elegir");
   press("scrivelelegir");
   const std::string move(id_of(move_pool(2)[0]));
   press("b:" + move);
-  EXPECT_EQ(saved().pban.at(2), std::vector{move});
+  EXPECT_EQ(saved().banned_moves.at(2), std::vector{move});
   press("b:" + std::string(id_of(move_pool(2)[1])));
-  EXPECT_EQ(saved().pban.at(2), std::vector{move}) << "one level, one ban";
+  EXPECT_EQ(saved().banned_moves.at(2), std::vector{move}) << "one level, one ban";
   press("scrivel:" + move);
-  EXPECT_TRUE(saved().pban.at(2).empty());
+  EXPECT_TRUE(saved().banned_moves.at(2).empty());
   EXPECT_FALSE(find("b:" + move));
 }
 

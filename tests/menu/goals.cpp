@@ -7,7 +7,7 @@ struct GoalsTest : Visitor {
   GoalsTest() { renew_missions(); }
 
   static MissionsBlock& missions() { return change_save().missions; }
-  static void complete(MissionRecord& mission) { mission.prog = mission.goal; }
+  static void complete(MissionRecord& mission) { mission.progress = mission.goal; }
 };
 
 }  // namespace
@@ -47,7 +47,7 @@ TEST_F(GoalsTest, FollowsTheDayWhileItIsOpen) {
 }
 
 TEST_F(GoalsTest, ShowsMissionsOfLaterVersionsAndPaysNothingForThem) {
-  missions().daily[0] = {.id = "flyToTheMoon", .goal = 3, .prog = 3};
+  missions().daily[0] = {.id = "flyToTheMoon", .goal = 3, .progress = 3};
   open(PageId::goals);
   EXPECT_FALSE(shows("claim:flyToTheMoon"));
   EXPECT_FALSE(shows("change:flyToTheMoon"));

@@ -24,9 +24,9 @@ struct Machines : NewPlayer {
     view() = {};
     add_owned(roles().default_species);
     add_owned(99'999);  // of a later version
-    save.gp_moves = {"ice-of-tomorrow"};
+    save.capsule_moves = {"ice-of-tomorrow"};
     save.tickets = 30;
-    save.gcoins = save.gold_coins = 3;
+    save.capsule_coins = save.gold_capsule_coins = 3;
   }
   void open(PageId page) {
     menu = std::make_unique<Menu>(MenuExits{}, page, std::make_unique<Backdrop>(1, false));
@@ -78,25 +78,25 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
 }
 
 TEST_F(Machines, ADoubleTapBuysTheHatAndKeepsItOn) {
-  save.settings.hw_mode = true;
-  save.hw_candy = HAT_PRICE + 1;
+  save.settings.halloween = true;
+  save.candy = HAT_PRICE + 1;
   open(PageId::gacha);
   tap("banner0");
   wait(FRAME);
   tap("hat");
   wait(0.1f);
   tap("hat");
-  EXPECT_EQ(save.hw_candy, 1);
-  EXPECT_TRUE(save.hw_hat_on);
+  EXPECT_EQ(save.candy, 1);
+  EXPECT_TRUE(save.wears_witch_hat);
   wait(0.5f);
   tap("hat");
-  EXPECT_FALSE(save.hw_hat_on);
-  EXPECT_EQ(save.hw_candy, 1);
+  EXPECT_FALSE(save.wears_witch_hat);
+  EXPECT_EQ(save.candy, 1);
 }
 
 TEST_F(Machines, TheRevealLastsAsLongAsItsDrawsAreWorth) {
-  const PullResult common{.dex = 1}, rare{.dex = 1, .rarity = 3}, epic{.dex = 1, .rarity = 4},
-      shiny{.dex = 1, .shiny = true};
+  const PullResult common{.species = 1}, rare{.species = 1, .rarity = 3},
+      epic{.species = 1, .rarity = 4}, shiny{.species = 1, .shiny = true};
   struct {
     std::vector<PullResult> results;
     bool hurried;
@@ -126,13 +126,13 @@ TEST_F(Machines, TheRevealLastsAsLongAsItsDrawsAreWorth) {
 TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
   open(PageId::capsules);
   tap("gold");
-  EXPECT_EQ(save.gold_coins, 2);
-  EXPECT_EQ(save.gp_moves.size(), 3u);
+  EXPECT_EQ(save.gold_capsule_coins, 2);
+  EXPECT_EQ(save.capsule_moves.size(), 3u);
   tap("gold");
   tap("coin");
   wait(1);
   tap("coin");
-  EXPECT_EQ(save.gold_coins + save.gcoins, 5);
+  EXPECT_EQ(save.gold_capsule_coins + save.capsule_coins, 5);
   EXPECT_FALSE(result());
   menu->take(of_kind(EventKind::back));
   EXPECT_EQ(menu->current(), PageId::capsules) << "back only speeds it up";

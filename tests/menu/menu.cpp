@@ -21,7 +21,7 @@ struct MenuTest : NewPlayer {
   }
   void open(PageId page = PageId::main) {
     MenuExits exits;
-    exits.play = [this](const RunSetup& setup) { return ready = setup.dex, false; };
+    exits.play = [this](const RunSetup& setup) { return ready = setup.species, false; };
     exits.quit = [this] { ++quits; };
     menu = std::make_unique<Menu>(std::move(exits), page, std::make_unique<Backdrop>(1, false));
   }
@@ -127,7 +127,7 @@ TEST_F(MenuTest, FitsBetweenWideNotches) {
 }
 
 TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
-  change_save().gcoins = 5;
+  change_save().capsule_coins = 5;
   open();
   menu->step(1 / 60.f);
   const Event accept = read_events("0 key_down Return").events[0].event;
@@ -137,7 +137,8 @@ TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
     ASSERT_EQ(menu->current(), PageId::capsules);
     if (later > 0) menu->step(later);
     menu->take(accept);
-    EXPECT_EQ(saved().gcoins, later > 0.3f ? 4 : 5) << "the focus is on the button that takes one";
+    EXPECT_EQ(saved().capsule_coins, later > 0.3f ? 4 : 5)
+        << "the focus is on the button that takes one";
     menu->show(PageId::main);
     menu->step(1 / 60.f);
   }
@@ -145,8 +146,8 @@ TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
 
 TEST_F(MenuTest, HearsNothingMoreOnceARunIsBeingPrepared) {
   open();
-  menu->play({.dex = 4});
-  menu->play({.dex = 9});
+  menu->play({.species = 4});
+  menu->play({.species = 9});
   menu->step(1 / 60.f);
   EXPECT_EQ(ready, 4);
   back();

@@ -46,7 +46,7 @@ TEST_F(Playing, BeginsTheModeOnWhichTheFocusWas) {
   press({accept});
   ASSERT_TRUE(begun);
   EXPECT_EQ(begun->mode, Mode::rush);
-  EXPECT_EQ(begun->dex, roles().default_species);
+  EXPECT_EQ(begun->species, roles().default_species);
 }
 
 TEST_F(Playing, WalksRoundTheListAndBackToIt) {
@@ -87,23 +87,23 @@ TEST_F(Playing, ShowsTheSameEntryAfterTheChallenges) {
 }
 
 TEST_F(Playing, SwitchesModifiers) {
-  change_save().mods = {"of_a_later_version", "horde"};
+  change_save().modifiers = {"of_a_later_version", "horde"};
   open();
   control("mods").click();
   EXPECT_EQ(focused(), "fast");
   press({accept});
-  EXPECT_EQ(saved().mods, (std::vector<std::string>{"of_a_later_version", "horde", "fast"}));
+  EXPECT_EQ(saved().modifiers, (std::vector<std::string>{"of_a_later_version", "horde", "fast"}));
   press({up});
   EXPECT_EQ(focused(), "plague");  // in the same column; below the second one there is none
   press({down, right, accept});
-  EXPECT_EQ(saved().mods, (std::vector<std::string>{"of_a_later_version", "fast"}));
+  EXPECT_EQ(saved().modifiers, (std::vector<std::string>{"of_a_later_version", "fast"}));
   press({up});
   EXPECT_EQ(focused(), "rich");
   press({left, left});
   EXPECT_EQ(focused(), "mods");
   control("normal").click();
   press({accept});
-  EXPECT_EQ(begun->mods, EnumSet{Modifier::fast});
+  EXPECT_EQ(begun->modifiers, EnumSet{Modifier::fast});
 }
 
 TEST_F(Playing, BeginsOnlyOnFloorsAboveARelic) {
@@ -123,7 +123,7 @@ TEST_F(Playing, BeginsOnlyOnFloorsAboveARelic) {
 TEST_F(Playing, PassesOverWhatItDoesNotKnow) {
   Save& save = change_save();
   save.mode_type = "lava";
-  save.selected = save.coop_dex = 99'999;
+  save.selected = save.partner_species = 99'999;
   save.team = {99'999, -1};
   handover().party_dex = 99'999;
   open();
@@ -137,12 +137,12 @@ TEST_F(Playing, PassesOverWhatItDoesNotKnow) {
   menu->step(0.02f);
   ASSERT_TRUE(begun);
   EXPECT_EQ(begun->type, Type::water);
-  EXPECT_EQ(begun->dex, roles().default_species);
+  EXPECT_EQ(begun->species, roles().default_species);
 }
 
 TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
-  change_save().chal.done["p001"] = 1;
-  change_save().mods = {"horde"};
+  change_save().challenges.done["p001"] = 1;
+  change_save().modifiers = {"horde"};
   open();
   control("chal_p").click();
   press({accept});
@@ -152,7 +152,7 @@ TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
   ASSERT_TRUE(begun);
   EXPECT_EQ(begun->mode, Mode::chal);
   EXPECT_EQ(begun->challenge.id, 2);
-  EXPECT_TRUE(begun->mods.empty());
+  EXPECT_TRUE(begun->modifiers.empty());
 }
 
 TEST_F(Playing, ListsOneLevelOfChallenges) {

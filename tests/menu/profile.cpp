@@ -8,33 +8,33 @@ TEST_F(ProfileTest, KeepsTheNameAtEveryLetter) {
   menu->ui().focus(menu->ui().root().find("nick"));
   press("text M");
   press("text i");
-  EXPECT_EQ(saved().nick, "Mi");
+  EXPECT_EQ(saved().nickname, "Mi");
   menu->ui().focus(nullptr);
   press_control("medals");
-  EXPECT_EQ(saved().nick, "Mi");
+  EXPECT_EQ(saved().nickname, "Mi");
 }
 
 TEST_F(ProfileTest, ComesBackToTheFavouriteThatWasChosen) {
   add_owned(7);
-  change_save().favs = {0, 99999, 0};  // of a later version
+  change_save().card_species = {0, 99999, 0};  // of a later version
   open(PageId::profile);
   press_control("favourite:1");
   ASSERT_TRUE(menu->has_pop_up());
   press_control("species:7");
   EXPECT_FALSE(menu->has_pop_up());
-  EXPECT_EQ(saved().favs, (std::array{0, 7, 0}));
+  EXPECT_EQ(saved().card_species, (std::array{0, 7, 0}));
   EXPECT_EQ(focus(), "favourite:1");
 }
 
 TEST_F(ProfileTest, DressesThePlayer) {
   open(PageId::profile);
   press_control("uhat3");
-  ASSERT_TRUE(saved().tc);
-  EXPECT_EQ(saved().tc->hat, 3);
-  EXPECT_EQ(saved().tc->bag, -1) << "no bag was chosen yet";
+  ASSERT_TRUE(saved().trainer_look);
+  EXPECT_EQ(saved().trainer_look->hat, 3);
+  EXPECT_EQ(saved().trainer_look->bag, -1) << "no bag was chosen yet";
   press_control("ubag0");
-  EXPECT_EQ(saved().tc->hat, 3);
-  EXPECT_EQ(saved().tc->bag, 0);
+  EXPECT_EQ(saved().trainer_look->hat, 3);
+  EXPECT_EQ(saved().trainer_look->bag, 0);
 }
 
 TEST_F(ProfileTest, LeadsToTheMedalsAndShowsTheCard) {

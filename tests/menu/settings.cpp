@@ -69,11 +69,11 @@ TEST_F(SettingsTest, KeepWhatIsChanged) {
     const char* key;
     bool SettingsRecord::*on;
   };
-  for (const Switch& one : {Switch{"Números de daño", &SettingsRecord::dmg_numbers},
+  for (const Switch& one : {Switch{"Números de daño", &SettingsRecord::damage_numbers},
                             {"Vibración", &SettingsRecord::vibration},
-                            {"Mostrar FPS", &SettingsRecord::fps},
-                            {"Caja de estadísticas", &SettingsRecord::stats_box},
-                            {"Bonus mono-tipo (+20%)", &SettingsRecord::mono_bonus},
+                            {"Mostrar FPS", &SettingsRecord::fps_shown},
+                            {"Caja de estadísticas", &SettingsRecord::stats_shown},
+                            {"Bonus mono-tipo (+20%)", &SettingsRecord::single_type_bonus},
                             {"Dificultad adaptativa", &SettingsRecord::adaptive}}) {
     bool before = now.*one.on;
     click(one.key);
@@ -82,7 +82,7 @@ TEST_F(SettingsTest, KeepWhatIsChanged) {
   finish_save();
   load_save();
   EXPECT_EQ(now.music, 35);
-  EXPECT_TRUE(now.fps);
+  EXPECT_TRUE(now.fps_shown);
 }
 
 TEST_F(SettingsTest, OfferOnlyLanguagesThatHaveTheirTexts) {

@@ -87,7 +87,7 @@ TEST_F(OlderMenu, DrawsTenCreaturesForOnePrice) {
   press_control("Tirada ×10");
   EXPECT_TRUE(shows("¡Resultado!"));
   int owned = 0;
-  for (const auto& [species, entry] : saved().owned) owned += entry.n;
+  for (const auto& [species, entry] : saved().owned) owned += entry.copies;
   EXPECT_EQ(owned, 10);
   const int refunds = saved().coins;
   EXPECT_LT(refunds, PULL_COST * 10);

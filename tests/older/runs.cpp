@@ -121,7 +121,7 @@ TEST_F(OlderRun, OffersEvolutionsInItsOwnWords) {
                           {"e16", "Live Coal > Forge Heart", "Evolves Burn Rubber", true}};
   std::vector<float> widths;
   for (const Row& row : ROWS) {
-    change_save().settings.lang = "en";
+    change_save().settings.language = "en";
     begin(row.revision);
     ::Run& run = scene().run;
     run.slots->all = {{&new_move(run, "fire-bolt", TOP_LEVEL)},

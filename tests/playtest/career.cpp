@@ -23,7 +23,7 @@ TEST_F(SpenderTest, LeavesNothingThatCouldBeHad) {
   renew_missions();
   EXPECT_EQ(saved().missions.day, "2031-05-06") << "the whole game follows the calendar";
   MissionRecord& mission = change_save().missions.daily[0];
-  mission.prog = mission.goal;
+  mission.progress = mission.goal;
   change_save().coins = 5000;
   Spender(1).spend();
   EXPECT_EQ(claimable_missions(), 0);

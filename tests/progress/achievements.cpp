@@ -30,7 +30,7 @@ void play_every_mode() {
                                  Modifier::frail, Modifier::nohealing, Modifier::slow};
   for (int round = 0; round < 30; ++round)
     for (int mode = 0; mode < MODE_COUNT; ++mode)
-      settle_run({.setup = {.mode = Mode(mode), .mods = six, .type = Type(round % TYPE_COUNT)},
+      settle_run({.setup = {.mode = Mode(mode), .modifiers = six, .type = Type(round % TYPE_COUNT)},
                   .time = 1200,
                   .kills = 400,
                   .level = 30,
@@ -48,7 +48,7 @@ void fight() {
     for (Type theme : legend->types)
       if (theme != Type::none)
         count_deed(Deed::rift_won, {.types = {theme, Type::none}, .species = legend->number});
-  for (int floor = 1; floor <= TOWER_FLOORS; ++floor) clear_floor({.f = floor});
+  for (int floor = 1; floor <= TOWER_FLOORS; ++floor) clear_floor({.floor = floor});
   count_deed(Deed::judgment_begun);
 }
 
@@ -66,7 +66,7 @@ void complete_missions() {
     MissionsBlock& missions = change_save().missions;
     for (auto* list : {&missions.daily, &missions.weekly})
       for (MissionRecord& mission : *list) {
-        mission.prog = mission.goal;
+        mission.progress = mission.goal;
         EXPECT_TRUE(claim_mission(mission.id));
       }
   }
@@ -97,7 +97,7 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
   }
   EXPECT_EQ(ids.size(), all_achievements().size());
   for (const CrystalMission& mission : CRYSTAL_MISSIONS) {
-    EXPECT_TRUE(saved().crestmis.contains(mission.id())) << mission.id();
+    EXPECT_TRUE(saved().crystal_missions.contains(mission.id())) << mission.id();
     all.coins += CRYSTAL_MISSION_COINS;
   }
   std::vector<const void*> told;
@@ -110,8 +110,8 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
 
   // The same once more, to see what all of them pay.
   Save& save = change_save();
-  save.ach.clear();
-  save.crestmis.clear();
+  save.achievements.clear();
+  save.crystal_missions.clear();
   save.coins = save.tickets = save.tickets10 = 0;
   check_achievements();
   EXPECT_EQ(wealth(), all);
@@ -121,7 +121,7 @@ TEST_F(Achievements, AreAllReachableAndPayOnce) {
 
 TEST_F(Achievements, AskForNothingThatNobodyCanFind) {
   for (int move = BASE_MOVE_COUNT; move < MOVE_COUNT; ++move)
-    change_save().gp_moves.emplace_back(id_of(MoveId::at(move)));
+    change_save().capsule_moves.emplace_back(id_of(MoveId::at(move)));
   std::set<int> moves_found, items_found;
   for (const Species& species : all_species()) {
     for (MoveId move : move_pool(species.number)) moves_found.insert(move.row());
@@ -151,7 +151,7 @@ TEST_F(Achievements, AreSafeBeforeTheyAreTold) {
   const Wealth before = wealth();
   handover() = {};
   load_save();
-  EXPECT_TRUE(saved().ach.contains("time5"));
+  EXPECT_TRUE(saved().achievements.contains("time5"));
   check_achievements();
   EXPECT_EQ(wealth(), before);
   EXPECT_TRUE(handover().announcements.empty());
@@ -159,16 +159,16 @@ TEST_F(Achievements, AreSafeBeforeTheyAreTold) {
 
 TEST_F(Achievements, OfLaterVersionsAreKeptAndNotCounted) {
   Save& save = change_save();
-  save.ach["moon1"] = save.crestmis["crestc_sound"] = 1;
+  save.achievements["moon1"] = save.crystal_missions["crestc_sound"] = 1;
   for (int i = 0; i < 60; ++i) {
-    save.itemsFound["toy" + std::to_string(i)] = 1;
+    save.found_items["toy" + std::to_string(i)] = 1;
     save.legends[9000 + i] = 1;
   }
   check_achievements();
   finish_save();
   load_save();
-  EXPECT_EQ(saved().ach.size(), 1u);
-  EXPECT_EQ(saved().crestmis.size(), 1u);
+  EXPECT_EQ(saved().achievements.size(), 1u);
+  EXPECT_EQ(saved().crystal_missions.size(), 1u);
 }
 
 TEST_F(Achievements, OfACrystalPayEvenWhenTheCrystalWasFoundBefore) {

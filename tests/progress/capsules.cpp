@@ -12,30 +12,30 @@ struct Capsules : NewPlayer {
   Save& save = change_save();
 
   void own_all_but(std::initializer_list<MoveId> left) {
-    save.gp_moves.clear();
+    save.capsule_moves.clear();
     for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; ++row)
       if (std::find(left.begin(), left.end(), MoveId::at(row)) == left.end())
-        save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
+        save.capsule_moves.emplace_back(MOVE_IDS[size_t(row)]);
   }
 };
 
 TEST_F(Capsules, GiveNewMovesForCoins) {
   constexpr CapsuleCoin common = CapsuleCoin::common, gold = CapsuleCoin::gold;
-  save.gcoins = 1;
-  save.gold_coins = 0;
+  save.capsule_coins = 1;
+  save.gold_capsule_coins = 0;
   EXPECT_TRUE(insert_coin(gold, random).empty());
   MoveId first = insert_coin(common, random).at(0);
   EXPECT_TRUE(playable(first));
   EXPECT_TRUE(insert_coin(common, random).empty());
   EXPECT_EQ(capsule_coins(common), 0);
 
-  save.gold_coins = 99;
+  save.gold_capsule_coins = 99;
   while (can_insert(gold)) insert_coin(gold, random);
   EXPECT_EQ(capsules_drawn(), int(capsule_moves().size()));
-  EXPECT_EQ(save.gp_moves.size(), capsule_moves().size());  // not one came twice
+  EXPECT_EQ(save.capsule_moves.size(), capsule_moves().size());  // not one came twice
 
   own_all_but({"ice-maul"});
-  save.gold_coins = 1;
+  save.gold_capsule_coins = 1;
   EXPECT_EQ(insert_coin(gold, random), std::vector<MoveId>{"ice-maul"});
   EXPECT_EQ(capsule_coins(gold), 0);
 }
@@ -44,8 +44,8 @@ TEST_F(Capsules, AreRareOrFrequent) {
   constexpr int draws = 30'000;
   std::map<int, int> drawn;
   for (int i = 0; i < draws; ++i) {
-    save.gp_moves.clear();
-    save.gcoins = 1;
+    save.capsule_moves.clear();
+    save.capsule_coins = 1;
     drawn[insert_coin(CapsuleCoin::common, random).at(0).row()]++;
   }
   EXPECT_EQ(drawn.size(), capsule_moves().size());
@@ -59,8 +59,8 @@ TEST_F(Capsules, AreRareOrFrequent) {
 }
 
 TEST_F(Capsules, AreSpookyAtHalloween) {
-  save.gcoins = 9;
-  save.settings.hw_mode = true;
+  save.capsule_coins = 9;
+  save.settings.halloween = true;
   EXPECT_EQ(capsule_moves().size(), 6u);
   for (int i = 1; i <= 6; ++i) {
     std::string_view id = id_of(insert_coin(CapsuleCoin::common, random).at(0));
@@ -69,18 +69,18 @@ TEST_F(Capsules, AreSpookyAtHalloween) {
   }
   EXPECT_FALSE(can_insert(CapsuleCoin::common));
   EXPECT_TRUE(insert_coin(CapsuleCoin::common, random).empty());
-  EXPECT_EQ(save.gcoins, 3);
+  EXPECT_EQ(save.capsule_coins, 3);
   own_all_but({"ghost-glaive", "ice-maul"});
   EXPECT_EQ(capsules_drawn(), 5);
   EXPECT_EQ(capsules_ever_drawn(), 55);
-  save.settings.hw_mode = false;
+  save.settings.halloween = false;
   EXPECT_TRUE(can_insert(CapsuleCoin::common));
 }
 
 TEST_F(Capsules, KeepMovesOfLaterVersions) {
-  save.gp_moves = {"ice-of-tomorrow", "fire-whirl"};
+  save.capsule_moves = {"ice-of-tomorrow", "fire-whirl"};
   EXPECT_EQ(capsules_drawn(), 1);
-  save.gcoins = 1;
+  save.capsule_coins = 1;
   std::string drawn(id_of(insert_coin(CapsuleCoin::common, random).at(0)));
-  EXPECT_EQ(save.gp_moves, (std::vector<std::string>{"ice-of-tomorrow", "fire-whirl", drawn}));
+  EXPECT_EQ(save.capsule_moves, (std::vector<std::string>{"ice-of-tomorrow", "fire-whirl", drawn}));
 }

@@ -49,7 +49,7 @@ TEST_F(Challenges, AreTheSameForEveryoneAllDayAndAllWeek) {
 TEST_F(Challenges, PayEachOccurrenceOnce) {
   ChallengeInstance always = permanent(*find_challenge(30));
   ChallengeInstance today = daily_challenges()[0];
-  int coins = saved().gcoins, golden = saved().gold_coins;
+  int coins = saved().capsule_coins, golden = saved().gold_capsule_coins;
   EXPECT_EQ(always.key, "p030");
   EXPECT_TRUE(pay(always));
   EXPECT_TRUE(pay(today));
@@ -57,6 +57,6 @@ TEST_F(Challenges, PayEachOccurrenceOnce) {
   load_save();
   EXPECT_FALSE(pay(always));
   EXPECT_FALSE(pay(today));
-  EXPECT_EQ(saved().gold_coins, golden + 1);
-  EXPECT_EQ(saved().gcoins, coins + 1);
+  EXPECT_EQ(saved().gold_capsule_coins, golden + 1);
+  EXPECT_EQ(saved().capsule_coins, coins + 1);
 }

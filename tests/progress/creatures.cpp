@@ -14,7 +14,7 @@ TEST_F(Creatures, AreCountedAsTheyCome) {
   add_owned(7);
   add_owned(7, true);
   add_owned(7);
-  EXPECT_EQ(saved().owned.at(7).n, 3);
+  EXPECT_EQ(saved().owned.at(7).copies, 3);
   EXPECT_TRUE(saved().owned.at(7).shiny);
   EXPECT_EQ(saved().stats[Stat::shinies], 1);
 }
@@ -67,7 +67,7 @@ TEST_F(Creatures, AreMadeStrongerWithCoins) {
   EXPECT_EQ(up_total(3), 3);
   EXPECT_EQ(up_total(4), 0);
 
-  change_save().pup[3][Upgrade::hp] = 12;  // more than there are
+  change_save().upgrades[3][Upgrade::hp] = 12;  // more than there are
   EXPECT_EQ(perks(3).hp, 80);
   change_save().tower.claimed = {{5, 1}, {7, 1}, {10, 1}, {15, 1}};
   EXPECT_EQ(tower_relics(), 3);
@@ -79,13 +79,13 @@ TEST_F(Creatures, StartWithTheMoveOfTheirChoice) {
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt");
   choose_start_move(starter, "fire-nova");
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt");  // without the upgrade
-  change_save().pup[starter][Upgrade::scrivel] = 1;
+  change_save().upgrades[starter][Upgrade::scrivel] = 1;
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-nova");
   for (MoveId wrong : {MoveId("water-bolt"), MoveId("normal-might-stance"), MoveId("fire-whirl")}) {
     choose_start_move(starter, wrong);
     EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt") << id_of(wrong);
   }
-  change_save().gp_moves.push_back("fire-whirl");  // out of the capsule machine
+  change_save().capsule_moves.push_back("fire-whirl");  // out of the capsule machine
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-whirl");
 
   for (MoveId move : move_pool(starter)) {
@@ -120,7 +120,7 @@ TEST_F(Creatures, UseTheSuperMovesThatAreUnlocked) {
   ASSERT_EQ(find_species(both)->types, (std::array{Type::grass, Type::fairy}));
   EXPECT_EQ(crest_type_for(both), Type::none);
   change_save().stats[owned_crystal_of(Type::fairy)] = 1;
-  change_save().pcrest[both] = "grass";
+  change_save().super_move_types[both] = "grass";
   EXPECT_EQ(crest_type_for(both), Type::fairy);
   change_save().stats[defeated_of(Type::grass)] = 250;
   EXPECT_EQ(crest_type_for(both), Type::grass);

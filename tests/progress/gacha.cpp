@@ -18,7 +18,7 @@ TEST_F(Gacha, TakesWhatItCosts) {
   Save& save = change_save();
   save.tickets = 10;
   save.tickets10 = 1;
-  save.hw_candy = 54;
+  save.candy = 54;
   struct {
     int n;
     Payment use;
@@ -35,7 +35,7 @@ TEST_F(Gacha, TakesWhatItCosts) {
     EXPECT_EQ(results, paid ? size_t(p.n) : 0);
     EXPECT_EQ(save.tickets, p.tickets);
     EXPECT_EQ(save.tickets10, p.tickets10);
-    EXPECT_EQ(save.hw_candy, p.candies);
+    EXPECT_EQ(save.candy, p.candies);
     pulled += int(results);
   }
   EXPECT_EQ(save.stats[Stat::pulls], pulled);

@@ -20,7 +20,7 @@ TEST_F(Medals, AreEarnedOnce) {
   for (int i = 2; i < 25; ++i) EXPECT_EQ(earned_by(Deed::secret_found), Ids());
   EXPECT_EQ(earned_by(Deed::secret_found), Ids{"secret_hunter"});
   EXPECT_EQ(earned_by(Deed::secret_found), Ids());
-  EXPECT_EQ(saved().medals.at("secret_hunter").prog, 25);
+  EXPECT_EQ(saved().medals.at("secret_hunter").progress, 25);
 }
 
 TEST_F(Medals, ForDifferentCavesCountEachTypeOnce) {
@@ -29,7 +29,7 @@ TEST_F(Medals, ForDifferentCavesCountEachTypeOnce) {
       earned_by(Deed::cave_won, {.variant = id_of(Type(type))});
   finish_save();
   load_save();
-  EXPECT_TRUE(saved().medals.at("cave1").got);
-  EXPECT_EQ(saved().medals.at("cave_master").prog, 13);
+  EXPECT_TRUE(saved().medals.at("cave1").earned);
+  EXPECT_EQ(saved().medals.at("cave_master").progress, 13);
   EXPECT_EQ(earned_by(Deed::cave_won, {.variant = "dark"}), Ids{"cave_master"});
 }

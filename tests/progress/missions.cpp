@@ -34,7 +34,7 @@ struct Missions : NewPlayer {
 // All that one run can be worth to a mission, and no more.
 RunResult run_for(const Mission& mission, int goal) {
   RunResult run{.setup = {.mode = mission.terms.mode.value_or(Mode::normal)}};
-  for (int i = 0; i < mission.terms.modifiers; ++i) run.setup.mods.add(Modifier(i));
+  for (int i = 0; i < mission.terms.modifiers; ++i) run.setup.modifiers.add(Modifier(i));
   switch (mission.terms.value) {
     case MissionValue::one:
       break;
@@ -94,12 +94,12 @@ TEST_F(Missions, ComeAnewWithTheDayAndTheWeek) {
     change_save().missions = {};
     renew_missions(MONDAY);
     MissionsBlock& missions = change_save().missions;
-    missions.daily[0].prog = missions.weekly[0].prog = 1;
+    missions.daily[0].progress = missions.weekly[0].progress = 1;
     missions.rerolled = true;
     renew_missions(MONDAY + c.seconds);
-    EXPECT_EQ(missions.daily[0].prog, c.new_day ? 0 : 1);
+    EXPECT_EQ(missions.daily[0].progress, c.new_day ? 0 : 1);
     EXPECT_EQ(missions.rerolled, !c.new_day);
-    EXPECT_EQ(missions.weekly[0].prog, c.new_week ? 0 : 1);
+    EXPECT_EQ(missions.weekly[0].progress, c.new_week ? 0 : 1);
     EXPECT_EQ(missions.daily.size(), 3u);
     EXPECT_EQ(missions.weekly.size(), 2u);
   }
@@ -124,11 +124,11 @@ TEST_F(Missions, AreAllReachableAndPayOnce) {
         }
         EXPECT_EQ(claimable_missions(), 1);
         EXPECT_TRUE(saved().missions.daily[0].told);
-        const int coins = saved().coins, done = saved().stats[Stat::missionsDone];
+        const int coins = saved().coins, done = saved().stats[Stat::missions_done];
         EXPECT_TRUE(claim_mission(mission.id));
         EXPECT_FALSE(claim_mission(mission.id));
         EXPECT_GE(saved().coins, coins + mission.reward.coins);
-        EXPECT_EQ(saved().stats[Stat::missionsDone], done + 1);
+        EXPECT_EQ(saved().stats[Stat::missions_done], done + 1);
       }
 }
 
@@ -137,7 +137,7 @@ TEST_F(Missions, CountOnlyWhatTheyAskFor) {
     give({std::move(mission)});
     for (const RunResult& run : runs)
       count_deed(Deed::run_ended, {.types = {Type::fire, Type::none}, .run = &run});
-    return saved().missions.daily[0].prog;
+    return saved().missions.daily[0].progress;
   };
   const RunResult four_minutes{.time = 299, .coins = 30, .coins_spent = 10};
   EXPECT_EQ(after({.id = "survive", .goal = 7}, {four_minutes, four_minutes}), 4);
@@ -146,7 +146,8 @@ TEST_F(Missions, CountOnlyWhatTheyAskFor) {
   EXPECT_EQ(after({.id = "mTeam", .goal = 5}, {four_minutes}), 0);
   EXPECT_EQ(after({.id = "mMods", .goal = 4}, {four_minutes}), 0);
   // The player didn't choose the modifier of the day.
-  const RunResult of_the_day{.setup = {.mode = Mode::daily, .mods = {Modifier::fast}}, .time = 600};
+  const RunResult of_the_day{.setup = {.mode = Mode::daily, .modifiers = {Modifier::fast}},
+                             .time = 600};
   EXPECT_EQ(after({.id = "mMods", .goal = 4}, {of_the_day}), 0);
   EXPECT_EQ(after({.id = "mDaily", .goal = 1}, {of_the_day}), 1);
 }
@@ -166,7 +167,7 @@ TEST_F(Missions, AreExchangedOnceADay) {
 }
 
 TEST_F(Missions, OfYesterdayAreStillPaidUntilNewOnesCome) {
-  give({{.id = "item", .goal = 1, .prog = 1}});
+  give({{.id = "item", .goal = 1, .progress = 1}});
   change_save().missions.day = period_id(Period::day, std::time(nullptr) - DAY);
   EXPECT_TRUE(claim_mission("item"));
   EXPECT_EQ(saved().missions.day, period_id(Period::day));
@@ -184,22 +185,22 @@ TEST_F(Missions, OfTodayDontCountARunOfYesterday) {
   settle_stored_run();
   for (const Announcement& told : handover().announcements)
     EXPECT_FALSE(std::holds_alternative<MissionRecord>(told));
-  EXPECT_EQ(saved().missions.weekly[0].prog, 60);
+  EXPECT_EQ(saved().missions.weekly[0].progress, 60);
   renew_missions();
-  for (const MissionRecord& mission : saved().missions.daily) EXPECT_EQ(mission.prog, 0);
+  for (const MissionRecord& mission : saved().missions.daily) EXPECT_EQ(mission.progress, 0);
 }
 
 TEST_F(Missions, OfLaterVersionsAreKeptAndNotCounted) {
   give({{.id = "kill", .goal = 2},
-        {.id = "dance", .goal = 1, .param = "slow", .prog = 1},
+        {.id = "dance", .goal = 1, .param = "slow", .progress = 1},
         {.id = "killType", .goal = 1, .param = "sound"}});
   finish_save();
   load_save();
   count_deed(Deed::creature_felled, {.types = {Type::water, Type::none}});
   const std::vector<MissionRecord>& daily = saved().missions.daily;
-  EXPECT_EQ(daily[0].prog, 1);
+  EXPECT_EQ(daily[0].progress, 1);
   EXPECT_EQ(daily[1].param, "slow");
-  EXPECT_EQ(daily[2].prog, 0);
+  EXPECT_EQ(daily[2].progress, 0);
   EXPECT_EQ(claimable_missions(), 0);
   EXPECT_FALSE(claim_mission("dance"));
 }

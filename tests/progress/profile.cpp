@@ -14,7 +14,7 @@ TEST_F(Profile, KeepsSixteenLettersOfANick) {
                                                        {"123456789012345 78", "123456789012345"}};
   for (auto [typed, kept] : cases) {
     set_nick(typed);
-    EXPECT_EQ(saved().nick, kept);
+    EXPECT_EQ(saved().nickname, kept);
   }
 }
 
@@ -42,10 +42,10 @@ TEST_F(Profile, LikesTheTypeThatIsOwnedMostUntilOneIsChosen) {
     if (species.has(Type::ghost) && ++ghosts) add_owned(species.number);
   EXPECT_EQ(favourite_type(), Type::ghost);
   EXPECT_EQ(owned_types()[0].count, ghosts);
-  change_save().fav_type = "normal";
+  change_save().favourite_type = "normal";
   change_favourite_type(-1);
   EXPECT_EQ(favourite_type(), Type::fairy);
-  change_save().fav_type = "sound";
+  change_save().favourite_type = "sound";
   EXPECT_EQ(favourite_type(), Type::ghost);
 }
 

@@ -17,16 +17,16 @@ TEST_F(Runs, TheDayBeginsAtFour) {
 TEST_F(Runs, AreSettled) {
   load_save();
   int species = roles().default_species;
-  change_save().pup[species][Upgrade::coins] = 2;
-  change_save().settings.fps = true;
-  RunResult result{.setup = {.dex = species},
+  change_save().upgrades[species][Upgrade::coins] = 2;
+  change_save().settings.fps_shown = true;
+  RunResult result{.setup = {.species = species},
                    .time = 605.9,
                    .kills = 523,
                    .level = 12,
                    .coins = 100,
                    .tickets = 2,
-                   .gold_gcoins = 1,
-                   .mul = 1.25,
+                   .gold_capsule_coins = 1,
+                   .coin_factor = 1.25,
                    .items = {HeldItem::bigorb}};
   RunSummary summary = settle_run(result);
   EXPECT_EQ(summary.coins, 335);
@@ -38,7 +38,7 @@ TEST_F(Runs, AreSettled) {
   constexpr int EARNED_COINS = 700, EARNED_TICKETS = 4;  // for the first ten minutes
   EXPECT_EQ(saved().coins, 600 + 335 + EARNED_COINS);
   EXPECT_EQ(saved().tickets, 12 + EARNED_TICKETS);
-  EXPECT_EQ(saved().gold_coins, 1);
+  EXPECT_EQ(saved().gold_capsule_coins, 1);
   EXPECT_EQ(saved().stats[Stat::total_time], 605);
 
   EXPECT_FALSE(settle_run({.time = 605}).record);
@@ -48,7 +48,7 @@ TEST_F(Runs, AreSettled) {
   EXPECT_EQ(saved().top.size(), 10u);
   EXPECT_EQ(saved().top[0].time, 606);
   EXPECT_EQ(saved().top[9].time, 5);
-  EXPECT_EQ(saved().top[9].dex, species);
+  EXPECT_EQ(saved().top[9].species, species);
 }
 
 TEST_F(Runs, ThatComeFromAFileMayClaimAnything) {

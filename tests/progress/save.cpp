@@ -62,7 +62,7 @@ TEST_F(SaveTest, FirstStartWritesAFreshFile) {
   load_save();
   EXPECT_EQ(saved().coins, 600);
   EXPECT_TRUE(saved().owned.empty());
-  EXPECT_EQ(saved().gcoins, 1);
+  EXPECT_EQ(saved().capsule_coins, 1);
   EXPECT_EQ(take_save_message(), "");
   finish_save();
   auto file = nlohmann::json::parse(get("save.json"));
@@ -71,7 +71,7 @@ TEST_F(SaveTest, FirstStartWritesAFreshFile) {
   EXPECT_FALSE(file_exists(folder + "save.bak"));
 
   restart();
-  EXPECT_EQ(saved().gcoins, 1);  // a gift comes once
+  EXPECT_EQ(saved().capsule_coins, 1);  // a gift comes once
 }
 
 TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
@@ -82,8 +82,8 @@ TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
                         R"("fav_type":"sound","pcrest":{"7":"sound"},"mods":["horde","fog"])"));
   load_save();
   Save& save = change_save();
-  save.nick = "Zoé \xff\"";  // a letter cut in half must not spoil the file
-  save.tower.log.push_back({.f = 3, .ahp = 1.25});
+  save.nickname = "Zoé \xff\"";  // a letter cut in half must not spoil the file
+  save.tower.log.push_back({.floor = 3, .boss_strength = 1.25});
   save.owned[1] = {};
   finish_save();
 
@@ -103,8 +103,8 @@ TEST_F(SaveTest, FileIsWrittenInOrderAndReadBackWhole) {
   EXPECT_EQ(file["mods"][1], "fog");
 
   load_save();
-  EXPECT_EQ(saved().nick, "Zoé \xef\xbf\xbd\"");
-  EXPECT_EQ(saved().tower.log[0].ahp, 1.25);
+  EXPECT_EQ(saved().nickname, "Zoé \xef\xbf\xbd\"");
+  EXPECT_EQ(saved().tower.log[0].boss_strength, 1.25);
   EXPECT_EQ(saved().stats[defeated_of(Type::fire)], 7);
   EXPECT_TRUE(saved().owned.at(2).shiny);
 }
@@ -117,18 +117,18 @@ TEST_F(SaveTest, OddValuesGiveWayToDefaults) {
            R"("legends":{"x":1,"7":"often","8":2})"));
   load_save();
   const Save& save = saved();
-  EXPECT_EQ(save.settings.fov, 165);
+  EXPECT_EQ(save.settings.camera_zoom, 165);
   EXPECT_EQ(save.settings.stick, 2);
   EXPECT_EQ(save.settings.shake_level(), 2);
-  EXPECT_TRUE(save.settings.padmap.empty());
+  EXPECT_TRUE(save.settings.pad_buttons.empty());
   EXPECT_TRUE(save.team.empty());
-  EXPECT_EQ(save.favs, (std::array{4, 0, 5}));
+  EXPECT_EQ(save.card_species, (std::array{4, 0, 5}));
   EXPECT_EQ(save.tickets, 0);
-  EXPECT_EQ(save.fav_type, "");
-  EXPECT_EQ(save.nick, "9e999\"");
-  EXPECT_EQ(save.gcoins, 0);
+  EXPECT_EQ(save.favourite_type, "");
+  EXPECT_EQ(save.nickname, "9e999\"");
+  EXPECT_EQ(save.capsule_coins, 0);
   EXPECT_EQ(save.tower_start, 1);
-  EXPECT_EQ(save.hw_candy, 1'000'000'000);
+  EXPECT_EQ(save.candy, 1'000'000'000);
   EXPECT_EQ(save.legends.size(), 1u);
   EXPECT_EQ(save.legends.at(8), 2);
 }
@@ -138,27 +138,27 @@ TEST_F(SaveTest, OlderSavesAreBroughtUpToDate) {
                         R"("item_block":[],"gp_moves":["gp_a","gp_b","ice-maul"])"));
   load_save();
   EXPECT_EQ(up_level(Upgrade::hp, 7), 3);
-  EXPECT_EQ(saved().settings.fov, 165);
-  EXPECT_EQ(saved().settings.view, 100);
-  EXPECT_EQ(saved().gp_moves, std::vector<std::string>{"ice-maul"});
+  EXPECT_EQ(saved().settings.camera_zoom, 165);
+  EXPECT_EQ(saved().settings.interface_scale, 100);
+  EXPECT_EQ(saved().capsule_moves, std::vector<std::string>{"ice-maul"});
 
   Save& save = change_save();
-  save.settings.fov = 140;  // chosen now, it stays
-  save.upgrades[Upgrade::hp] = 9;
+  save.settings.camera_zoom = 140;  // chosen now, it stays
+  save.shared_upgrades[Upgrade::hp] = 9;
   restart();
-  EXPECT_EQ(saved().settings.fov, 140);
+  EXPECT_EQ(saved().settings.camera_zoom, 140);
   EXPECT_EQ(up_level(Upgrade::hp, 7), 3);  // its own levels count more
   EXPECT_FALSE(saved().foreign.contains("item_block"));
 
   EXPECT_EQ(reset_save(), "");
-  EXPECT_EQ(saved().gcoins, 1);  // the gift for a new save
-  change_save().settings.fov = 140;
+  EXPECT_EQ(saved().capsule_coins, 1);  // the gift for a new save
+  change_save().settings.camera_zoom = 140;
   restart();
-  EXPECT_EQ(saved().settings.fov, 140);
-  EXPECT_EQ(saved().gcoins, 1);
+  EXPECT_EQ(saved().settings.camera_zoom, 140);
+  EXPECT_EQ(saved().capsule_coins, 1);
 
   ASSERT_EQ(import_save(with(R"("settings":{"view":85})")), "");
-  EXPECT_EQ(saved().settings.view, 100);
+  EXPECT_EQ(saved().settings.interface_scale, 100);
 }
 
 TEST_F(SaveTest, WhatCannotBeReadIsKeptAside) {
@@ -172,9 +172,9 @@ TEST_F(SaveTest, WhatCannotBeReadIsKeptAside) {
     put("save.json", text);
     put("save.bak", with(R"("nick":"old")"));
     load_save();
-    EXPECT_EQ(saved().nick, "old");
+    EXPECT_EQ(saved().nickname, "old");
     EXPECT_NE(take_save_message(), "");
-    change_save().nick = "new";
+    change_save().nickname = "new";
     finish_save();
     EXPECT_EQ(get("save.bak"), with(R"("nick":"old")"));
     EXPECT_EQ(files("save.bad-"), 1);
@@ -209,7 +209,7 @@ TEST_F(SaveTest, InterruptedWritingIsCompleted) {
     if (!c.json.empty()) put("save.json", c.json);
     if (!c.bak.empty()) put("save.bak", c.bak);
     load_save();
-    EXPECT_EQ(saved().nick, c.nick);
+    EXPECT_EQ(saved().nickname, c.nick);
     EXPECT_EQ(take_save_message() != "", c.told);
     EXPECT_EQ(files("save.bad-"), c.json == "?");
   }
@@ -251,7 +251,7 @@ TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
 TEST_F(SaveTest, OnlyWhatIsFlushedIsSaved) {
   load_save();
   for (const char* nick : {"first", "second"}) {
-    change_save().nick = nick;
+    change_save().nickname = nick;
     folders_flush = false;
     EXPECT_FALSE(finish_save());
     EXPECT_NE(close_save(), "");
@@ -263,7 +263,7 @@ TEST_F(SaveTest, OnlyWhatIsFlushedIsSaved) {
 
 TEST_F(SaveTest, FullDiskLeavesTheLastSave) {
   load_save();
-  change_save().nick = "kept";
+  change_save().nickname = "kept";
   finish_save();
   std::string before = get("save.json");
 
@@ -273,7 +273,7 @@ TEST_F(SaveTest, FullDiskLeavesTheLastSave) {
   rlimit full = {100, usual.rlim_max};
   for (const char* nick : {"late", "later"}) {
     setrlimit(RLIMIT_FSIZE, &full);
-    change_save().nick = nick;
+    change_save().nickname = nick;
     EXPECT_FALSE(finish_save());
     EXPECT_NE(reset_save(), "");
     EXPECT_NE(import_save(with("")), "");
@@ -305,10 +305,10 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
     int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
     ASSERT_EQ(flock(first, LOCK_EX), 0);
     load_save();
-    EXPECT_EQ(saved().nick, "first");
+    EXPECT_EQ(saved().nickname, "first");
     EXPECT_NE(take_save_message(), "");
     EXPECT_EQ(close_save(), "");  // nothing is lost yet
-    change_save().nick = "second";
+    change_save().nickname = "second";
     EXPECT_NE(reset_save(), "");
     EXPECT_NE(close_save(), "");
     EXPECT_EQ(get("save.json"), with(R"("nick":"first")"));
@@ -333,7 +333,7 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
 TEST_F(SaveTest, TheLastFiveReplacedSavesAreKept) {
   load_save();
   for (int i = 1; i <= 7; ++i) {
-    change_save().nick = std::to_string(i);
+    change_save().nickname = std::to_string(i);
     ASSERT_EQ(reset_save(), "");
   }
   EXPECT_EQ(files("save.old-"), 5);
@@ -346,7 +346,7 @@ TEST_F(SaveTest, TheLastFiveReplacedSavesAreKept) {
 TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
   load_save();
   own_everything(change_save());
-  change_save().nick = "Ana";
+  change_save().nickname = "Ana";
   std::string code = save_code();
   std::string text = text_of(change_save());
   std::string wrapped = " \"";
@@ -366,11 +366,11 @@ TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
         "AA=A" + code, std::string(R"({"owned":{}})"), std::string(R"({"owned":5,"coins":5})"),
         with("") + std::string(9 << 20, ' '), to_code(with("") + std::string(9 << 20, ' '))}) {
     EXPECT_NE(import_save(bad), "") << bad.substr(0, 30);
-    EXPECT_EQ(saved().nick, "Ana");
+    EXPECT_EQ(saved().nickname, "Ana");
   }
   ASSERT_EQ(import_save("eyJvd25lZCI6e30sImNvaW5zIjoxLCJnaWZ0XzZoIjp0cnVlLCJuaWNrIjoib2xkIn0="),
             "");
-  EXPECT_EQ(saved().nick, "old");
+  EXPECT_EQ(saved().nickname, "old");
 }
 
 namespace {

@@ -11,7 +11,7 @@ TEST_F(CameraOfRun, KeepsThePlayerOnOnePixel) {
   Canvas canvas;
   for (int width : {1280, 1281, 2532})
     for (int percent : {100, 165, 185}) {
-      change_save().settings.fov = percent;
+      change_save().settings.camera_zoom = percent;
       begin();
       canvas.begin(width, width * 9 / 16, float(width) / 1280, {});
       float pixels = camera_for(*run, canvas).zoom * canvas.unit();
@@ -34,7 +34,7 @@ TEST_F(CameraOfRun, FillsWholePixelsOfTheScreenWhereThatIsNearTheWish) {
   };
   for (const Case& c :
        {Case{1, 165, 4}, {1, 170, 4}, {1, 185, 4.44f}, {1.5f, 165, 6}, {2, 180, 8.64f}}) {
-    change_save().settings.fov = c.percent;
+    change_save().settings.camera_zoom = c.percent;
     begin();
     Canvas canvas;
     canvas.begin(int(1280 * c.unit), int(720 * c.unit), c.unit, {});
@@ -44,7 +44,7 @@ TEST_F(CameraOfRun, FillsWholePixelsOfTheScreenWhereThatIsNearTheWish) {
 
 TEST_F(CameraOfRun, SeesNoFartherThanTheWorldReaches) {
   Canvas canvas;
-  change_save().settings.fov = 100;
+  change_save().settings.camera_zoom = 100;
   begin();
   for (Vec2 screen : {Vec2{7680, 1080}, {300, 2000}, {64, 64}}) {
     View window;
@@ -94,7 +94,7 @@ TEST_F(CameraOfRun, ShowsTwoWhoStandFarApartBetweenThePanels) {
 
 TEST_F(CameraOfRun, ShakesAsMuchAsThePlayerLikes) {
   for (int level : {0, 1, 2}) {
-    change_save().settings.shake_lv = level;
+    change_save().settings.chosen_shake = level;
     begin();
     shake(*run, 10);
     float far = 0;

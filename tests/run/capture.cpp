@@ -90,7 +90,7 @@ TEST_F(CaptureTest, AlphaIsStrongerThanItsKind) {
   };
   for (Case c : {Case{0, 30, 1.4f, 0.92f}, {1800, 1170, 7.651f, 1.341f}}) {
     begin(Mode::daily);  // without adaptive difficulty
-    run->setup.mods = {};
+    run->setup.modifiers = {};
     run->run_time = c.time;
     ASSERT_TRUE(start_alpha(*run));
     const Enemy& enemy = *run->enemies->alive.get(alpha().enemy);

@@ -15,7 +15,7 @@
 class ChallengeInARun : public RunTest {
  protected:
   void begin_challenge(int id) {
-    setup.mods = {Modifier::slow};  // left in the menu
+    setup.modifiers = {Modifier::slow};  // left in the menu
     setup.challenge = {"d:2026-12-25:0", id, 'd', false};
     begin(Mode::chal);
   }
@@ -174,8 +174,8 @@ void ChallengeInARun::step_towards(const Asked& asked) {
 }
 
 TEST_F(ChallengeInARun, CanAlwaysBeWon) {
-  change_save().pup[setup.dex][Upgrade::wslot] = 2;
-  change_save().gp_moves = {"electric-stun-waves"};
+  change_save().upgrades[setup.species][Upgrade::wslot] = 2;
+  change_save().capsule_moves = {"electric-stun-waves"};
   for (const Challenge& challenge : all_challenges()) {
     SCOPED_TRACE(challenge.title);
     begin_challenge(challenge.id);
@@ -194,13 +194,13 @@ TEST_F(ChallengeInARun, CanAlwaysBeWon) {
 TEST_F(ChallengeInARun, EndsAsSoonAsItIsWonAndPaysOnce) {
   for (bool first : {true, false}) {
     begin_challenge(11);  // 150 enemies
-    int coins = saved().gcoins;
+    int coins = saved().capsule_coins;
     play(1);
     for (int i = 0; i < 150; ++i) finish_off(*run, one());
     EXPECT_FALSE(has_ended(*run));
     play(0.42f);
     EXPECT_TRUE(has_ended(*run));
-    EXPECT_EQ(saved().gcoins, coins + first);
+    EXPECT_EQ(saved().capsule_coins, coins + first);
     EXPECT_FALSE(run->ending->words.title.empty());
     EXPECT_NE(run->ending->words.line.find(first ? "1 " : " ya "), std::string::npos);
     play(1);
@@ -209,31 +209,31 @@ TEST_F(ChallengeInARun, EndsAsSoonAsItIsWonAndPaysOnce) {
 }
 
 TEST_F(ChallengeInARun, IsLostWhenTheTimeIsUpOrThePlayerFalls) {
-  int coins = saved().gcoins;
+  int coins = saved().capsule_coins;
   begin_challenge(11);
   run->run_time = CHALLENGE_SECONDS - 1;
   protect(*run, 100);
   play(1.5f);
   EXPECT_TRUE(run->ending->survived);
-  EXPECT_EQ(saved().gcoins, coins);
+  EXPECT_EQ(saved().capsule_coins, coins);
 
   begin_challenge(2);  // to stand to the end: it faints in the last moment
   run->run_time = CHALLENGE_SECONDS - 0.01;
   later(*run, 0, [](Run& r) { hurt_player(r, {1e6f}); });
   play(0.1f);
   EXPECT_TRUE(has_ended(*run));
-  EXPECT_EQ(saved().gcoins, coins);
+  EXPECT_EQ(saved().capsule_coins, coins);
 
   begin_challenge(1);  // three minutes
   run->run_time = 179.9;
   hurt_player(*run, {1e6f});
   play(1);
   EXPECT_FALSE(run->ending->survived);
-  EXPECT_EQ(saved().gcoins, coins);
+  EXPECT_EQ(saved().capsule_coins, coins);
 }
 
 TEST_F(ChallengeInARun, RulesHoldAtEveryDoor) {
-  change_save().pup[setup.dex][Upgrade::second_move] = 1;
+  change_save().upgrades[setup.species][Upgrade::second_move] = 1;
   struct Case {
     int id;
     double health;
@@ -245,7 +245,7 @@ TEST_F(ChallengeInARun, RulesHoldAtEveryDoor) {
     run = start_run(setup, 1);
     EXPECT_EQ(slot_limit(*run), c.slots) << c.id;
     EXPECT_LE(int(run->slots->all.size()), c.slots) << c.id;
-    EXPECT_EQ(run->setup.mods.size(), c.mods) << c.id;
+    EXPECT_EQ(run->setup.modifiers.size(), c.mods) << c.id;
     if (c.health > 0) {
       EXPECT_EQ(player().health.max(), c.health);
       raise_boost(*run, Boost::hp);

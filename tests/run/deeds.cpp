@@ -19,14 +19,14 @@ TEST_F(DeedsOfRun, AreRemembered) {
   happened(*run, Deed::rift_won, {.types = {Type::fire}, .species = 54, .shiny = true});
   const Save& save = saved();
   EXPECT_EQ(save.stats[Stat::evolutions], 1);
-  EXPECT_TRUE(save.evoMoves.contains("fire-bolt"));
-  EXPECT_TRUE(save.itemsFound.contains("mendberry"));
+  EXPECT_TRUE(save.evolved_moves.contains("fire-bolt"));
+  EXPECT_TRUE(save.found_items.contains("mendberry"));
   EXPECT_EQ(run->build->items[1], HeldItem::mendberry);
   EXPECT_EQ(save.stats[defeated_of(Type::water)], 2);
   EXPECT_EQ(save.stats[defeated_of(Type::ice)], 1);
   EXPECT_EQ(save.arenas[Type::fire], 1);
   EXPECT_EQ(save.legends.at(54), 1);
-  EXPECT_TRUE(save.lshiny.contains(54));
+  EXPECT_TRUE(save.shiny_legends.contains(54));
   EXPECT_EQ(times(*run, Deed::creature_felled), 2);
 }
 
@@ -56,7 +56,7 @@ TEST_F(DeedsOfRun, AdvanceMissions) {
   give_up(*run);
   play(0.1f);
   for (size_t i = 0; i < missions.size(); ++i)
-    EXPECT_EQ(missions[i].prog, ROWS[i].reached) << ROWS[i].id << ROWS[i].type;
+    EXPECT_EQ(missions[i].progress, ROWS[i].reached) << ROWS[i].id << ROWS[i].type;
 }
 
 TEST_F(DeedsOfRun, ThatReachGoalsAreAnnouncedOneByOneWhileItPlays) {
@@ -90,8 +90,8 @@ TEST_F(DeedsOfRun, EarnMedalsEvenInAParty) {
   happened(*run, Deed::creature_felled, {.types = {Type::water, Type::none}});
   EXPECT_EQ(run->notices->toasts.size(), 1u);  // each is told, whatever else happens
   const auto& medals_of_player = saved().medals;
-  EXPECT_TRUE(medals_of_player.at("cave1").got);
-  EXPECT_EQ(medals_of_player.at("cave1").prog, 1);
-  EXPECT_EQ(medals_of_player.at("cave_master").prog, 2);
+  EXPECT_TRUE(medals_of_player.at("cave1").earned);
+  EXPECT_EQ(medals_of_player.at("cave1").progress, 1);
+  EXPECT_EQ(medals_of_player.at("cave_master").progress, 2);
   EXPECT_EQ(saved().stats[defeated_of(Type::water)], 0);
 }

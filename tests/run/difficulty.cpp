@@ -13,7 +13,7 @@ TEST_F(DifficultyOfRun, MeasuresThePlayer) {
   EXPECT_NEAR(adaptation_target(*run), 0.62f * 0.9f, 0.001f);
   change_save().stats[Stat::runs] = 8;
   EXPECT_NEAR(adaptation_target(*run), 0.62f, 0.001f);
-  change_save().pup[run->setup.dex].fill(9);
+  change_save().upgrades[run->setup.species].fill(9);
   player().level = 140;
   EXPECT_FLOAT_EQ(adaptation_target(*run), 1.5f);
 }

@@ -119,7 +119,7 @@ TEST_F(Frame, NeverShowsMoreEffectsThanTheSettingsAllow) {
   begin();
   for (const auto& row : ROWS) {
     change_save().settings.quality = row.quality;
-    change_save().settings.perf = row.performance;
+    change_save().settings.performance = row.performance;
     for (int i = 0; i < 300; ++i) run->particles->beam({}, 0, 50, 5, Colour(), 9);
     play(0.02f);
     EXPECT_EQ(run->particles->effects(), row.most) << row.quality << row.performance;

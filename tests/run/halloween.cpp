@@ -14,7 +14,7 @@ namespace {
 
 struct HalloweenTest : RunTest {
   void begin_dressed(Mode mode = Mode::normal) {
-    change_save().settings.hw_mode = true;
+    change_save().settings.halloween = true;
     begin(mode);
   }
   int candies() {
@@ -39,8 +39,8 @@ TEST_F(HalloweenTest, IsOnlyWhereItBelongs) {
 TEST_F(HalloweenTest, HatIsWornInAnySeasonByWhoOwnsAndWearsIt) {
   for (bool owned : {false, true})
     for (bool worn : {false, true}) {
-      change_save().hw_hat = owned;
-      change_save().hw_hat_on = worn;
+      change_save().has_witch_hat = owned;
+      change_save().wears_witch_hat = worn;
       begin();
       EXPECT_EQ(player().body.hat, owned && worn);
     }
@@ -86,7 +86,7 @@ TEST_F(HalloweenTest, GiantRisesOnceAndIsFullOfCandy) {
 
   collect(*run, PickupKind::candy, 3);
   finish_run(*run);
-  EXPECT_EQ(saved().hw_candy, 3);
+  EXPECT_EQ(saved().candy, 3);
 }
 
 }  // namespace

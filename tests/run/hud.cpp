@@ -72,7 +72,7 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     for (int side : {0, 1}) {
       begin(mode);
       for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
-      change_save().settings.act_side = side;
+      change_save().settings.action_side = side;
       for (const View& v : VIEWS)
         for (int letters : {0, 1, 2})
           for (InputDevice device : {InputDevice::keys, InputDevice::touch})

@@ -44,13 +44,13 @@ TEST_F(Judged, BeginsWhileAllElseStandsStill) {
   EXPECT_EQ(run->run_time, time);
   play(2.5f);
   EXPECT_EQ(phase(*run), Phase::playing);
-  EXPECT_EQ(saved().stats[Stat::judged], 1);
+  EXPECT_EQ(saved().stats[Stat::judgments], 1);
 }
 
 TEST_F(Judged, CanBeSkippedAtAnyMomentByWhoKnowsIt) {
   for (float moment : {0.5f, 4.9f, 5.3f, 8.f}) {
     begin_at_half_an_hour();
-    change_save().stats[Stat::judged] = 1;
+    change_save().stats[Stat::judgments] = 1;
     play(moment);
     send("key_down SPACE");
     play(1.2f);
@@ -142,7 +142,7 @@ TEST_F(Judged, PaysOnceAndLeadsBackOutside) {
   EXPECT_NEAR(player().health.hp(), 30, 0.01);
   EXPECT_EQ(player().level, level + 15);
   EXPECT_EQ(saved().coins, coins + 20000);
-  EXPECT_EQ(saved().stats[Stat::quorathJudge], 1);
+  EXPECT_EQ(saved().stats[Stat::quorath_judgment_kills], 1);
   EXPECT_EQ(result_of(*run).judge.value_or(JudgeResult{}).time, 1);
   run->owed = {};
   play(10);
@@ -155,5 +155,5 @@ TEST_F(Judged, LeavesNothingOfAPartyInTheSave) {
   int coins = saved().coins;
   beat_quorath();
   EXPECT_EQ(saved().coins, coins);
-  EXPECT_EQ(saved().stats[Stat::judged], 0);
+  EXPECT_EQ(saved().stats[Stat::judgments], 0);
 }

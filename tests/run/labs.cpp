@@ -104,7 +104,7 @@ TEST_F(LabsTest, LetNobodyOutBeforeTheirCreatureIsBeaten) {
   finish_off(*run, *kaltros);
   play(0.05f);
   EXPECT_GE(run->pickups->all.alive(), 50);
-  EXPECT_TRUE(saved().medals.at("kaltros").got);
+  EXPECT_TRUE(saved().medals.at("kaltros").earned);
   leave();
   EXPECT_GT(labs().fades, 0);
 }

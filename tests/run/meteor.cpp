@@ -62,7 +62,7 @@ TEST_F(MeteorTest, VisitorPaysOnlyWhoBeatsIt) {
       tarvell().left = 0.01f;
     play(0.1f);
     EXPECT_FALSE(is_tarvell_here(*run));
-    EXPECT_EQ(saved().stats[Stat::tarvellKills], 1);  // of the first run
+    EXPECT_EQ(saved().stats[Stat::tarvell_kills], 1);  // of the first run
     std::map<PickupKind, double> loot;
     run->pickups->all.each([&](const Pickup& one) { loot[one.kind] += one.value; });
     EXPECT_EQ(loot.empty(), !beaten);

@@ -74,7 +74,7 @@ TEST_F(MovesOfRun, AreChangedOnFrenchKeyboardsToo) {
 }
 
 TEST_F(MovesOfRun, BeginWithASecondOneForTheTrained) {
-  change_save().pup[setup.dex][Upgrade::second_move] = 1;
+  change_save().upgrades[setup.species][Upgrade::second_move] = 1;
   run = start_run(setup, 1);
   const auto& slots = run->slots->all;
   ASSERT_EQ(slots.size(), 2u);

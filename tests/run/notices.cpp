@@ -30,7 +30,7 @@ TEST_F(NoticesShown, NumbersShowOnlyToWhoWantsThem) {
   float_number(*run, {}, 1e300, {}, 18, '+');
   EXPECT_EQ(floating(), (Texts{"37", "+1000000000000000"}));
   run->notices->floaters.clear();
-  change_save().settings.dmg_numbers = false;
+  change_save().settings.damage_numbers = false;
   float_number(*run, {}, 12, {}, 40, '-');
   float_text(*run, {}, "¡Crítico!", {});
   EXPECT_EQ(floating(), Texts{"¡Crítico!"});
@@ -39,7 +39,7 @@ TEST_F(NoticesShown, NumbersShowOnlyToWhoWantsThem) {
 TEST_F(NoticesShown, SlowDevicesShowFewerNumbersButAllThatMatters) {
   const size_t most[] = {80, 28, 10};
   for (int level = 0; level < 3; ++level) {
-    change_save().settings.perf = level;
+    change_save().settings.performance = level;
     run->notices->floaters.clear();
     for (int i = 0; i < 100; ++i) float_number(*run, {200.f * float(i), 0}, 1, {});
     EXPECT_EQ(run->notices->floaters.size(), most[level]);

@@ -93,7 +93,7 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   key("E");
   const SettingsRecord& settings = saved().settings;
   dynamic_cast<Tabs&>(keyed("Rendimiento")).tab(2).click();
-  EXPECT_EQ(settings.perf, 2);
+  EXPECT_EQ(settings.performance, 2);
   for (bool silent : {true, false}) {
     keyed("Sonido").click();
     EXPECT_EQ(settings.mute, silent);
@@ -104,7 +104,7 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   EXPECT_TRUE(settings.manual_aim);
   for (int size : {1, 2, 0}) {
     keyed("Texto").click();
-    EXPECT_EQ(settings.text_sz, size);
+    EXPECT_EQ(settings.text_size, size);
   }
   auto slide = [this](const char* key, float value) {
     dynamic_cast<Slider&>(keyed(key)).set(value);
@@ -114,7 +114,7 @@ TEST_F(PauseTest, ChangesWhatThePlayerWantsAtOnce) {
   slide("Visión", 120);
   EXPECT_EQ(settings.music, 35);
   EXPECT_EQ(settings.sfx, 0);
-  EXPECT_EQ(settings.fov, 120);
+  EXPECT_EQ(settings.camera_zoom, 120);
   EXPECT_FLOAT_EQ(run->camera->zoom, 1.2f);
 }
 

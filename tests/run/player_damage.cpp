@@ -74,7 +74,7 @@ TEST_F(Hurting, IsSoftenedInAFixedOrder) {
 }
 
 TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
-  change_save().pup[setup.dex][Upgrade::revive] = 1;
+  change_save().upgrades[setup.species][Upgrade::revive] = 1;
   begin();
   hurt_player(*run, {500});
   EXPECT_EQ(player().health.hp(), 100);
@@ -142,7 +142,7 @@ TEST_F(Hurting, RescuesRestAfterwards) {
 }
 
 TEST_F(Hurting, NothingHealsUnderThatRuleButARevive) {
-  setup.mods = {Modifier::nohealing};
+  setup.modifiers = {Modifier::nohealing};
   begin();
   run->defence->revives = 1;
   run->build->boosts[Boost::regen] = 10;

@@ -15,7 +15,7 @@ class Powers : public RunTest {
   static constexpr float ANNOUNCED = 2.25f;  // and a little more, in seconds
 
   void begin_ready(Type type = Type::fire, Mode mode = Mode::normal) {
-    change_save().stats[Stat::dens] = 1;
+    change_save().stats[Stat::dens_won] = 1;
     change_save().settings.adaptive = false;
     begin(mode);
     run->slots->all = {{}};  // only the powers strike
@@ -152,9 +152,9 @@ TEST_F(Powers, AreEarned) {
   run->run_time = POWERS_FROM;
   EXPECT_FALSE(super_state(*run).shown || giant_state(*run).shown);
   change_save().stats[defeated_of(Type::fire)] = 250;
-  change_save().stats[Stat::dens] = 1;
+  change_save().stats[Stat::dens_won] = 1;
   for (const Species& other : all_species())
-    if (other.types[0] == Type::fire) setup.dex = other.number;
+    if (other.types[0] == Type::fire) setup.species = other.number;
   begin();
   run->run_time = POWERS_FROM;
   EXPECT_TRUE(super_state(*run).ready && giant_state(*run).ready);

@@ -23,14 +23,14 @@ TEST_F(RecordOfRun, PaysMoreForHarderRuns) {
                         {Mode::coop, 1, HeldItem::none, 1}};
   for (const Case& c : cases) {
     begin(c.mode);
-    for (int i = 0; i < c.mods; ++i) run->setup.mods.add(Modifier(i));
+    for (int i = 0; i < c.mods; ++i) run->setup.modifiers.add(Modifier(i));
     run->build->items[0] = c.item;
     EXPECT_NEAR(coin_factor(*run), c.factor, 1e-6);
   }
 }
 
 TEST_F(RecordOfRun, GoesIntoTheStatisticsOfItsMode) {
-  setup.mods = {Modifier::frail, Modifier::slow};
+  setup.modifiers = {Modifier::frail, Modifier::slow};
   setup.type = Type::water;
   begin(Mode::type);
   EXPECT_EQ(player().health.max(), 100);
@@ -38,8 +38,8 @@ TEST_F(RecordOfRun, GoesIntoTheStatisticsOfItsMode) {
   finish_run(*run);
   finish_run(*run);
   const Stats& stats = saved().stats;
-  EXPECT_EQ(stats[Stat::typeRuns], 1);
-  EXPECT_EQ(stats[Stat::typeBestMin], 10);
+  EXPECT_EQ(stats[Stat::type_runs], 1);
+  EXPECT_EQ(stats[Stat::type_best_minutes], 10);
   EXPECT_EQ(stats[best_with_modifiers(2)], 10);
   EXPECT_EQ(stats[best_with_modifiers(3)], 0);
   EXPECT_EQ(stats[best_with(Modifier::slow)], 10);
@@ -54,20 +54,20 @@ TEST_F(RecordOfRun, KeepsTheBestOfTheDay) {
   }
   EXPECT_EQ(saved().daily.best, 30);
   EXPECT_EQ(saved().daily.date, run->setup.day);
-  EXPECT_EQ(saved().stats[Stat::dailyPlays], 2);
+  EXPECT_EQ(saved().stats[Stat::daily_runs], 2);
 }
 
 TEST_F(RecordOfRun, OfAPartyWinsNothing) {
-  setup.mods = {Modifier::frail};
+  setup.modifiers = {Modifier::frail};
   begin(Mode::party);
-  EXPECT_TRUE(run->setup.mods.empty());
+  EXPECT_TRUE(run->setup.modifiers.empty());
   int coins = saved().coins;
   run->run_time = 600;
   send("wheel 1");
   finish_run(*run);
   EXPECT_EQ(saved().coins, coins);
   EXPECT_EQ(saved().stats[Stat::runs], 0);
-  EXPECT_NE(saved().settings.fov, 165);  // what the player likes is kept
+  EXPECT_NE(saved().settings.camera_zoom, 165);  // what the player likes is kept
   EXPECT_EQ(run->record->summary->coins, 0);
 }
 
@@ -103,14 +103,14 @@ TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
     finish_save();
     load_save();
     settle_stored_run();
-    EXPECT_EQ(saved().stats[Stat::typeRuns], comes_back ? 1 : 2);
+    EXPECT_EQ(saved().stats[Stat::type_runs], comes_back ? 1 : 2);
     EXPECT_EQ(saved().stats[Stat::total_time], comes_back ? 700 : 1400);
     const RunResult& shown = (comes_back ? run->record->summary : handover().last_run)->run;
     EXPECT_FALSE(shown.dead);
     EXPECT_EQ(shown.setup.type, result.setup.type);
     EXPECT_EQ(shown.items, result.items);
     EXPECT_EQ(shown.tickets, 1);
-    EXPECT_EQ(shown.moves[0].dmg, 5e12);
-    EXPECT_EQ(shown.extra, result.extra);
+    EXPECT_EQ(shown.moves[0].damage, 5e12);
+    EXPECT_EQ(shown.coin_note, result.coin_note);
   }
 }

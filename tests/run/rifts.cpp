@@ -83,7 +83,7 @@ TEST_F(RiftsTest, HideGiantsInDens) {
   EXPECT_FALSE(boss().def.species->legendary);
   finish_off(*run, boss());
   EXPECT_TRUE(giant_state(*run).ready);
-  EXPECT_EQ(saved().stats[Stat::dens], 1);
+  EXPECT_EQ(saved().stats[Stat::dens_won], 1);
   EXPECT_TRUE(saved().legends.empty());
 }
 
@@ -200,7 +200,7 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   EXPECT_GE(run->purse->tickets, tickets + 9);  // … and comes in the end
   EXPECT_TRUE(run->ending->survived);
   EXPECT_FALSE(run->visit);  // the map is seen behind the last words
-  EXPECT_EQ(saved().stats[Stat::noctharKills], 1);
+  EXPECT_EQ(saved().stats[Stat::nocthar_kills], 1);
 }
 
 TEST_F(RiftsTest, AreRacedForInEightMinutes) {
@@ -214,5 +214,5 @@ TEST_F(RiftsTest, AreRacedForInEightMinutes) {
   EXPECT_TRUE(run->ending->survived);  // no rest outside
   finish_run(*run);
   EXPECT_EQ(saved().rifts_best, 1);
-  EXPECT_EQ(saved().stats[Stat::riftsBest], 1);
+  EXPECT_EQ(saved().stats[Stat::rifts_best], 1);
 }

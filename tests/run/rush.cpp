@@ -47,9 +47,9 @@ TEST_F(BossRush, GivesABreathAfterEachBoss) {
 
   finish_run(*run);
   EXPECT_EQ(saved().rush_best, 4);
-  EXPECT_EQ(saved().stats[Stat::rushRuns], 1);
-  EXPECT_EQ(saved().stats[Stat::rushBest], 4);
-  EXPECT_NE(run->record->summary->run.extra.find("4"), std::string::npos);
+  EXPECT_EQ(saved().stats[Stat::rush_runs], 1);
+  EXPECT_EQ(saved().stats[Stat::rush_best], 4);
+  EXPECT_NE(run->record->summary->run.coin_note.find("4"), std::string::npos);
 }
 
 TEST_F(BossRush, GrowsStrongerWithEachBoss) {

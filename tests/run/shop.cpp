@@ -71,10 +71,10 @@ TEST_F(ShopTest, WaitsUnderThePauseAndGoesWhenTheRunIsGivenUp) {
 
 TEST_F(ShopTest, HonoursWhoHasMetAllMerchants) {
   for (int i = 0; i < MERCHANT_COUNT; ++i) {
-    EXPECT_FALSE(saved().medals.contains("mrk_col") && saved().medals.at("mrk_col").got);
+    EXPECT_FALSE(saved().medals.contains("mrk_col") && saved().medals.at("mrk_col").earned);
     bring_merchant(*run, Merchant(i), {300, 0});
   }
-  EXPECT_TRUE(saved().medals.at("mrk_col").got);
+  EXPECT_TRUE(saved().medals.at("mrk_col").earned);
 }
 
 TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {

@@ -41,9 +41,9 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
                         {{{}, {}, A, B}, {A, B, C}, {{C}, {B}, {A}}, 2},
                         {{{}, A}, {A, B, C, D}, {{B}, {A}, {C}, {D}}, 1}};
   for (const Case& test : cases) {
-    change_save().pbind.clear();
+    change_save().bound_moves.clear();
     for (size_t i = 0; i < test.bound.size(); ++i)
-      if (test.bound[i]) bind_slot(setup.dex, int(i), test.bound[i]);
+      if (test.bound[i]) bind_slot(setup.species, int(i), test.bound[i]);
     begin_with(test.learned);
     EXPECT_EQ(ids(), test.slots);
     EXPECT_EQ(run->slots->active, test.active);
@@ -51,7 +51,7 @@ TEST_F(SlotsOfRun, FollowTheOrderOfThePlayer) {
 }
 
 TEST_F(SlotsOfRun, KeepAFusedMoveWhereEitherHalfBelongs) {
-  bind_slot(setup.dex, 2, B);
+  bind_slot(setup.species, 2, B);
   begin_with({A, C, B});
   bond(*run, move_in(0), move_in(2));
   fuse(*run, 0);

@@ -82,7 +82,7 @@ TEST_F(StatsOfRun, EveryLevelThatIsBoughtIsFelt) {
   for (int i = 0; i < UPGRADE_COUNT; ++i) {
     const Upgrade upgrade = Upgrade(i);
     if (upgrade == Upgrade::scrivel) continue;
-    int& level = change_save().pup[setup.dex][upgrade];
+    int& level = change_save().upgrades[setup.species][upgrade];
     for (std::vector<double> before = felt(); level < row_of(upgrade).max;) {
       ++level;
       const std::vector<double> now = felt();
@@ -104,7 +104,7 @@ TEST_F(StatsOfRun, AddUp) {
   ability.fx.dmg = 0.1f;
   begin();
   run->build->items = {HeldItem::lockedband, HeldItem::sprintwrap, HeldItem::tablescraps};
-  run->setup.mods = {Modifier::slow};
+  run->setup.modifiers = {Modifier::slow};
   run->build->perks.cd = 0.7f;
   for (float seconds : {0.5f, 2.f, 1.f}) add_buff(*run, Buff::atk, 0.2f, seconds, 2);
   EXPECT_FLOAT_EQ(attack_power(*run), 1.4f * 1.1f * 1.4f);

@@ -84,7 +84,7 @@ TEST_F(TheTower, BeginsOnlyWhereThePlayerHasBeen) {
 }
 
 TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
-  change_save().ach["tower5"] = 1;  // pays by itself
+  change_save().achievements["tower5"] = 1;  // pays by itself
   climb_from(5);
   int coins = saved().coins, tickets = saved().tickets, tens = saved().tickets10;
   win_floor();
@@ -92,7 +92,7 @@ TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
   EXPECT_EQ(saved().tickets - tickets, 2);
   EXPECT_EQ(saved().tickets10 - tens, 1);
   EXPECT_EQ(saved().tower.best, 5);
-  EXPECT_EQ(saved().tower.log.back().f, 5);
+  EXPECT_EQ(saved().tower.log.back().floor, 5);
   EXPECT_EQ(result_of(*run).floors, 1);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
   rest_with(2);
@@ -186,9 +186,9 @@ TEST_F(TheTower, EndsAtTheTop) {
   EXPECT_EQ(phase(*run), Phase::ended);
   EXPECT_TRUE(run->ending->survived);
   EXPECT_FALSE(asks());
-  EXPECT_EQ(saved().stats[Stat::quorath], 1);
-  EXPECT_EQ(saved().stats[Stat::towerBest], 60);
-  EXPECT_EQ(saved().stats[Stat::towerRuns], 1);
+  EXPECT_EQ(saved().stats[Stat::quorath_tower_kills], 1);
+  EXPECT_EQ(saved().stats[Stat::tower_best], 60);
+  EXPECT_EQ(saved().stats[Stat::tower_runs], 1);
 }
 
 TEST_F(TheTower, LastBossCallsACrowdOnce) {

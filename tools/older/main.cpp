@@ -40,7 +40,7 @@ constexpr std::string_view PAGES[PAGE_COUNT] = {"main",  "test",  "dex",     "up
 // Its texts exist in two languages.
 void speak_what_is_known() {
   if (language() != "es" && language() != "es_419" && language() != "en")
-    change_save().settings.lang = "en";
+    change_save().settings.language = "en";
 }
 
 int play(const Revision& revision) {

@@ -21,7 +21,7 @@ class BackdropSheet : public Screen {
   }
 
  private:
-  static bool in_season() { return saved().settings.hw_mode; }
+  static bool in_season() { return saved().settings.halloween; }
 
   void play(float before) {
     auto now = [&](float second) { return before <= second && time_ > second; };

@@ -37,11 +37,11 @@ void play_career(const Options& options) {
     set_clock(first_day + i / RUNS_A_DAY * DAY + i % RUNS_A_DAY * HOUR);
     if (i == 0) player.spend();
     const RunSetup setup = player.next_run();
-    const Species& partner = *find_species(setup.dex);
+    const Species& partner = *find_species(setup.species);
     const int upgrades = up_total(partner.number);
-    const int coins = saved().stats[Stat::coins_total];
+    const int coins = saved().stats[Stat::total_coins];
     const RunResult run = play_run(setup, options.seed + uint64_t(i), options);
-    const int earned = saved().stats[Stat::coins_total] - coins;
+    const int earned = saved().stats[Stat::total_coins] - coins;
     player.ledger().book("runs: " + std::string(id_of(setup.mode)));
     const std::string then = player.spend();
     novelties.note();

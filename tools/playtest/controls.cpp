@@ -77,7 +77,7 @@ class Controls : public Screen {
     Control& head = row(page, 14);
     label(head, "Controles", 33).look(theme().ribbon).picture(seed_, 32, 32).pad(14, 4, 34, 6);
     filler(head);
-    tabs(head, {"Normal", "Grande", "Muy grande"}, saved().settings.text_sz, set_text_size);
+    tabs(head, {"Normal", "Grande", "Muy grande"}, saved().settings.text_size, set_text_size);
     button(head, "Cerrar", [this] { question_->show(); }).look(theme().danger_button).least(140, 0);
   }
 

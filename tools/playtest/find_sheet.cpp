@@ -32,7 +32,7 @@ struct FindSheet : Screen {
         prop.at = {cell.x * (float(i % COLUMNS) + 0.5f),
                    canvas.size().y * (0.2f + 0.5f * float(i / COLUMNS))};
         if (used) prop.at += step;
-        draw_find(canvas, prop, time + float(i), int(i) % 6, saved().settings.hw_mode);
+        draw_find(canvas, prop, time + float(i), int(i) % 6, saved().settings.halloween);
       }
     PixelPen pen(canvas, {0, 0, canvas.size().x, canvas.size().y});
     Vec2 den{canvas.size().x * 0.9f, canvas.size().y * 0.9f};

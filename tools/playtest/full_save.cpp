@@ -15,16 +15,16 @@
 static void advance_goals(Save& save) {
   renew_missions();
   std::vector<MissionRecord>& daily = save.missions.daily;
-  daily[0].prog = daily[0].goal;
-  daily[1].prog = daily[1].goal;
+  daily[0].progress = daily[0].goal;
+  daily[1].progress = daily[1].goal;
   daily[1].claimed = true;
-  daily[2].prog = daily[2].goal / 2;
-  for (MissionRecord& mission : save.missions.weekly) mission.prog = mission.goal * 2 / 3;
-  save.missions.weekly[0].prog = save.missions.weekly[0].goal;
+  daily[2].progress = daily[2].goal / 2;
+  for (MissionRecord& mission : save.missions.weekly) mission.progress = mission.goal * 2 / 3;
+  save.missions.weekly[0].progress = save.missions.weekly[0].goal;
   for (size_t i = 0; i < MEDALS.size(); i += 2) {
     MedalEntry& medal = save.medals[std::string(MEDALS[i].id)];
-    medal.prog = MEDALS[i].goal;
-    medal.got = true;
+    medal.progress = MEDALS[i].goal;
+    medal.earned = true;
   }
   for (size_t i = 0; i < legends_of_rifts().size(); i += 3)
     save.legends[legends_of_rifts()[i]->number] = 1;
@@ -38,10 +38,10 @@ void fill_save() {
   for (const Species& species : all_species())
     if (species.number % 7 < 3) add_owned(species.number, species.number % 35 == 0);
   Save& save = change_save();
-  save.selected = save.favs[0] = 1;
-  save.favs[1] = 9;
-  save.favs[2] = 15;
-  UpgradeLevels& levels = save.pup[1];
+  save.selected = save.card_species[0] = 1;
+  save.card_species[1] = 9;
+  save.card_species[2] = 15;
+  UpgradeLevels& levels = save.upgrades[1];
   levels[Upgrade::hp] = 4;
   levels[Upgrade::atk] = 3;
   levels[Upgrade::spd] = row_of(Upgrade::spd).max;
@@ -51,36 +51,36 @@ void fill_save() {
   save.tickets = 37;
   save.tickets10 = 4;
   save.pity = {{1, 89}, {2, 47}};  // the first pull is a legendary one
-  save.hw_candy = 140;
-  save.gcoins = 12;
-  save.gold_coins = 2;
+  save.candy = 140;
+  save.capsule_coins = 12;
+  save.gold_capsule_coins = 2;
   save.stats[Stat::runs] = 84;
   save.stats[Stat::kills] = 61'300;
   save.stats[Stat::best_time] = 1'742;
-  save.stats[Stat::dens] = 3;
+  save.stats[Stat::dens_won] = 3;
   for (int i = 0; i < TYPE_COUNT; ++i) save.stats[defeated_of(Type(i))] = i % 3 ? 340 : 12 * i;
   for (size_t i = 0; i < FUSIONS.size(); ++i)
     if (i % 3 != 2) save.fusions.emplace_back(FUSIONS[i].id);
-  for (int i = 0; i < HELD_ITEMS; i += 2) save.itemsFound[std::string(row_of(HeldItem(i)).id)] = 1;
+  for (int i = 0; i < HELD_ITEMS; i += 2) save.found_items[std::string(row_of(HeldItem(i)).id)] = 1;
   for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; row += 3)
-    save.gp_moves.emplace_back(MOVE_IDS[size_t(row)]);
+    save.capsule_moves.emplace_back(MOVE_IDS[size_t(row)]);
   handover().earned_coins = 340;
   for (int floor = 1; floor <= 11; ++floor) save.tower.claimed[floor] = 1;
   save.tower.best = 11;
   save.rush_best = 9;
   save.rifts_best = 6;
-  for (const char* key : {"p001", "p002", "p004", "p030"}) save.chal.done[key] = 1;
+  for (const char* key : {"p001", "p002", "p004", "p030"}) save.challenges.done[key] = 1;
   for (int i = 0; i < 6; ++i)
     save.top.push_back({.time = 1'742 - 190 * i,
                         .kills = 2'210 - 230 * i,
                         .level = 41 - 4 * i,
-                        .dex = 1 + 14 * i,
+                        .species = 1 + 14 * i,
                         .date = "2026-11-03"});
-  save.nick = "Mika";
+  save.nickname = "Mika";
   save.stats[Stat::total_time] = 76'020;
   save.stats[Stat::best_level] = 62;
   save.stats[Stat::bosses] = 134;
   save.stats[Stat::chests] = 212;
-  save.stats[Stat::coins_total] = 96'340;
+  save.stats[Stat::total_coins] = 96'340;
   advance_goals(save);
 }

@@ -36,7 +36,8 @@ Money Ledger::book_goals() {
     sum.pulls += paid.pulls;
   }
   for (const CrystalMission& goal : CRYSTAL_MISSIONS) {
-    if (!saved().crestmis.contains(goal.id()) || !goals_.emplace(goal.id()).second) continue;
+    if (!saved().crystal_missions.contains(goal.id()) || !goals_.emplace(goal.id()).second)
+      continue;
     add("crystal missions", {.coins = CRYSTAL_MISSION_COINS});
     sum.coins += CRYSTAL_MISSION_COINS;
   }

@@ -103,7 +103,7 @@ class FusionTrial : public Screen {
 // Shows all of them at the same time, each in a small view of its own.
 struct PowerSheet : SheetScreen {
   PowerSheet() {
-    change_save().settings.dmg_numbers = false;
+    change_save().settings.damage_numbers = false;
     for (const Fusion& fusion : FUSIONS) runs.push_back(run_with(fusion));
     for (const Move& move : MOVES) {
       runs.push_back(run_with(move.id, false));

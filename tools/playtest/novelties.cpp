@@ -32,7 +32,7 @@ constexpr Row ROWS[] = {
     {"upgrades",
      [] {
        int bought = 0;
-       for (const auto& [species, levels] : saved().pup) bought += up_total(species);
+       for (const auto& [species, levels] : saved().upgrades) bought += up_total(species);
        return bought;
      },
      true},
@@ -41,12 +41,12 @@ constexpr Row ROWS[] = {
     {"achievements", [] { return earned(all_achievements()); }},
     {"titles", [] { return int(earned_titles().size()); }},
     {"event medals", [] { return earned(MEDALS); }},
-    {"challenges beaten", [] { return int(saved().chal.done.size()); }},
+    {"challenges beaten", [] { return int(saved().challenges.done.size()); }},
     {"minutes survived", [] { return saved().stats[Stat::best_time] / 60; }},
     {"tower floors", [] { return saved().tower.best; }},
-    {"evolved moves", [] { return int(saved().evoMoves.size()); }},
+    {"evolved moves", [] { return int(saved().evolved_moves.size()); }},
     {"fusion recipes", [] { return int(saved().fusions.size()); }},
-    {"held items", [] { return int(saved().itemsFound.size()); }},
+    {"held items", [] { return int(saved().found_items.size()); }},
     {"legends beaten", [] { return int(saved().legends.size()); }},
 };
 

@@ -76,13 +76,13 @@ int any_of(Type type) {
 }  // namespace
 
 std::unique_ptr<Screen> super_trial(Type type, int species, bool stress) {
-  const RunSetup setup{.dex = species ? species : any_of(type)};
-  change_save().pcrest[setup.dex] = id_of(type);
+  const RunSetup setup{.species = species ? species : any_of(type)};
+  change_save().super_move_types[setup.species] = id_of(type);
   return std::make_unique<PowerTrial>(setup, use_super_move, stress);
 }
 
 std::unique_ptr<Screen> giant_trial(int species, bool stress) {
   RunSetup setup;
-  if (species) setup.dex = species;
+  if (species) setup.species = species;
   return std::make_unique<PowerTrial>(setup, become_giant, stress);
 }

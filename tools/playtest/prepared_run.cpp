@@ -61,12 +61,12 @@ class StressScreen : public Screen {
 void unlock_powers() {
   Save& save = change_save();
   for (int type = 0; type < TYPE_COUNT; ++type) save.stats[owned_crystal_of(Type(type))] = 1;
-  save.stats[Stat::dens] = 1;
+  save.stats[Stat::dens_won] = 1;
 }
 
 void dress_up() {
   Save& save = change_save();
-  save.settings.hw_mode = save.hw_hat = save.hw_hat_on = true;
+  save.settings.halloween = save.has_witch_hat = save.wears_witch_hat = true;
 }
 
 void open_floor(int floor) {

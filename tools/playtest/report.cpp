@@ -118,9 +118,9 @@ std::string Report::json() const {
     report["tight"].push_back({{"text", text}, {"share", how.share}, {"cut", how.cut}});
   for (const RunMove& move : moves)
     report["moves"].push_back({{"name", move.name},
-                               {"level", move.lvl},
-                               {"evolved", move.evo},
-                               {"damage", move.dmg},
+                               {"level", move.level},
+                               {"evolved", move.evolved},
+                               {"damage", move.damage},
                                {"kills", move.kills}});
   for (const Moment& m : curve)
     report["curve"].push_back({{"time", m.time},

@@ -92,19 +92,19 @@ std::string open_sheet(const Options& options, ScreenStack& screens) {
 
 // Some moves to choose from.
 void learn_all(Run& run) {
-  for (MoveId move : move_pool(run.setup.dex))
+  for (MoveId move : move_pool(run.setup.species))
     if (!learn(run, new_move(run, move))) return;
 }
 
 std::string set_up(const Options& options, Mode mode, RunSetup& setup) {
   setup.mode = mode;
-  if (options.species) setup.dex = options.species;
+  if (options.species) setup.species = options.species;
   setup.challenge = permanent(*find_challenge(options.challenge));
   std::istringstream mods(options.mods);
   for (std::string id; std::getline(mods, id, ',');) {
     std::optional<Modifier> modifier = find_modifier(id);
     if (!modifier) return "There is no rule \"" + id + "\".";
-    setup.mods.add(*modifier);
+    setup.modifiers.add(*modifier);
   }
   if (options.powers) unlock_powers();
   if (options.floor > 1) open_floor(options.floor);

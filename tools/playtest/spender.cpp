@@ -136,7 +136,7 @@ std::optional<RunSetup> asked_for() {
       const bool played = terms.mode == Mode::daily && saved().daily.date == daily_seed();
       if ((terms.mode || terms.modifiers) && !played)
         return RunSetup{.mode = terms.mode.value_or(Mode::normal),
-                        .mods = modifiers(terms.modifiers)};
+                        .modifiers = modifiers(terms.modifiers)};
     }
   return {};
 }
@@ -223,8 +223,8 @@ RunSetup Spender::next_run() {
   }
   ++runs_[setup.mode];
   if (setup.mode == Mode::type) setup.type = next_type();
-  setup.dex = setup.mode == Mode::chal
-                  ? partner_for(setup.challenge)
-                  : next_partner(setup.mode == Mode::normal && !played_.empty());
+  setup.species = setup.mode == Mode::chal
+                      ? partner_for(setup.challenge)
+                      : next_partner(setup.mode == Mode::normal && !played_.empty());
   return setup;
 }

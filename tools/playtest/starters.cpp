@@ -24,7 +24,7 @@ FirstRuns play_first_runs(int species, const Options& options) {
     if (std::string_view fault = reset_save(); !fault.empty())
       throw std::runtime_error(std::string(fault));
     RunSetup setup;
-    setup.dex = species;
+    setup.species = species;
     const RunResult run = play_run(setup, options.seed + uint64_t(i), options);
     runs.minutes.push_back(run.time / 60);
     runs.levels.push_back(run.level);

@@ -59,8 +59,8 @@ class Tour {
   std::vector<TightPlace> go() {
     for (int letters : {0, 2}) {
       SettingsRecord& settings = change_save().settings;
-      settings.lang = options_.lang;
-      settings.text_sz = letters;
+      settings.language = options_.lang;
+      settings.text_size = letters;
       apply_settings();
       for (const Stop& stop : SCREENS) {
         options_.screen = stop.screen;

@@ -29,8 +29,8 @@ namespace {
 
 void wish_settings(const Options& options) {
   SettingsRecord& settings = change_save().settings;
-  if (!options.lang.empty()) settings.lang = options.lang;
-  if (options.text_size >= 0) settings.text_sz = options.text_size;
+  if (!options.lang.empty()) settings.language = options.lang;
+  if (options.text_size >= 0) settings.text_size = options.text_size;
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 // a change of language automatically. A function can take its place; it is called in every frame,
 // so that the text is always up to date:
 //
-//   label(in, [] { return Caption("%d%%", saved().settings.fov); });
+//   label(in, [] { return Caption("%d%%", saved().settings.camera_zoom); });
 
 #include <concepts>
 #include <functional>

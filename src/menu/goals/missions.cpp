@@ -83,7 +83,7 @@ void MissionList::fill(Control& in, const float& shown) {
 
 void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, const float& shown) {
   const bool claimable = is_claimable(mission);
-  const float share = float(mission.prog) / float(std::max(1, mission.goal));
+  const float share = float(mission.progress) / float(std::max(1, mission.goal));
   Control& line = goal_box(in, claimable).arrange(Arrange::row, 12, 0).pad(12, 2, 10, 2);
   if (mission.claimed) line.fade(0.6f);
   add_flag(line, std::min(1.f, share), mission.claimed);
@@ -112,7 +112,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
     claims.least(STATUS, BUTTON).at(FILL, 0.5f).key(claim_key(id));
   } else {
     const std::string state =
-        grouped(std::min(mission.prog, mission.goal)) + " / " + grouped(mission.goal);
+        grouped(std::min(mission.progress, mission.goal)) + " / " + grouped(mission.goal);
     label(line, mission.claimed ? std::string(t("Reclamado")) : state, 20)
         .raw()
         .look(theme().field)

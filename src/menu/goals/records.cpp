@@ -25,10 +25,10 @@ void add_rank(Control& in, int rank) {
 }
 
 void add_run(Control& in, const TopRun& run, int rank) {
-  const Species* species = find_species(run.dex);
+  const Species* species = find_species(run.species);
   Control& line = goal_box(in, rank == 1).arrange(Arrange::row, 14, 0).pad(14, 4);
   add_rank(line, rank);
-  preview(line, playable_species(run.dex), {.scale = 2}).least(84, 84);
+  preview(line, playable_species(run.species), {.scale = 2}).least(84, 84);
   line.add().look({.fill = theme().panel.border.faded(0.4f), .radius = 0}).least(2, 0);
   Control& texts = column(line, 4).pack(0.5f).grow();
   Control& first = row(texts, 10);

@@ -49,7 +49,7 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
       .least(180, 52)
       .key("cancel");
 
-  const int now = saved().favs[size_t(slot)];
+  const int now = saved().card_species[size_t(slot)];
   const int first = contains(owned, now) ? now : owned.empty() ? 0 : owned.front();
   menu.ui().focus_key(all, first ? "species:" + std::to_string(first) : "cancel");
 }

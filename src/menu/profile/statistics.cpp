@@ -21,7 +21,7 @@ Control& statistics_board(Control& in) {
                 {"ball", "Vorlan desbloqueados", collected()},
                 {"up", "Nivel más alto", fill(t("Nv. %d"), stats[Stat::best_level])},
                 {"fist", "Enemigos derrotados", grouped(stats[Stat::kills])},
-                {"coin", "Monedas totales", grouped(stats[Stat::coins_total])},
+                {"coin", "Monedas totales", grouped(stats[Stat::total_coins])},
                 {"m_rush", "Jefes derrotados", grouped(stats[Stat::bosses])}};
 
   Control& all = board(in, "stats_bg", SKETCH).least(384, 244 * std::sqrt(ui_context().text_size));

@@ -23,7 +23,7 @@ class Scene : public Control {
   Scene() {
     const Species& partner = selected_species();
     creatures_.push_back(make_creature(partner, 1, shows_alternate(partner)));
-    for (int number : saved().favs)
+    for (int number : saved().card_species)
       if (const Species* species = find_species(number); species && species != &partner)
         creatures_.push_back(make_creature(*species));
   }
@@ -45,7 +45,8 @@ class Scene : public Control {
       const Vec2 foot{std::round(r.x + (float(i) + 0.5f) * each), ground};
       draw_creature(canvas, creatures_[i], foot, scale);
     }
-    const std::string name = saved().nick.empty() ? std::string(t("Entrenador")) : saved().nick;
+    const std::string name =
+        saved().nickname.empty() ? std::string(t("Entrenador")) : saved().nickname;
     draw_title(canvas, fitted_text(name, NAME, GOLD_TEXT, r.w - 40), {r.centre().x, r.y + 14}, name,
                age_);
   }

@@ -16,7 +16,7 @@ void thumbs(Control& list) {
   steps(setting(list, "Lado del botón de acción",
                 "Dónde aparece el botón dorado de acción (recoger, comerciar, lanzar Esfera "
                 "Vorla…), a media altura."),
-        {"Derecha", "Izquierda"}, &SettingsRecord::act_side);
+        {"Derecha", "Izquierda"}, &SettingsRecord::action_side);
   steps(setting(list, "Tamaño del joystick", "Cuánto tienes que arrastrar el dedo."),
         {"Pequeño", "Mediano", "Grande"}, &SettingsRecord::stick);
   yes_or_no(setting(list, "Joystick fijo",

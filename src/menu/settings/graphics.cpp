@@ -50,11 +50,11 @@ void quality(Control& list) {
                 "Si el juego va a tirones (sobre todo con movimientos fusión): Ahorro y Mínimo "
                 "quitan efectos, estelas y números de daño sueltos y simplifican los disparos. No "
                 "cambia el daño ni la dificultad."),
-        {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::perf);
+        {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
   steps(setting(list, "Opacidad de los efectos",
                 "Qué tan transparentes se ven los ataques de tus movimientos, para ver mejor a los "
                 "enemigos. No afecta a los avisos de peligro."),
-        percents(), &SettingsRecord::fx_op);
+        percents(), &SettingsRecord::effect_opacity);
 }
 
 // The interface scale on phones. It doesn't affect the menu, so the resulting size during a run is
@@ -63,10 +63,11 @@ void screen_size(Control& list) {
   Control& all = column(list, 6).look(theme().row).pad(14, 8);
   Control& line = row(all, 12);
   with_sign(label(line, "Tamaño de pantalla", 22), "set_monitor");
-  Slider& size = seed_slider(line, LEAST_SCALE, GREATEST_SCALE, float(saved().settings.view),
-                             [](float percent) { set_scale(int(percent)); });
+  Slider& size =
+      seed_slider(line, LEAST_SCALE, GREATEST_SCALE, float(saved().settings.interface_scale),
+                  [](float percent) { set_scale(int(percent)); });
   size.no_wheel().least(160, 48);
-  value_pill(line, [] { return Caption("%d%%", saved().settings.view); });
+  value_pill(line, [] { return Caption("%d%%", saved().settings.interface_scale); });
   button(line, "Restablecer", [&size] { size.set(100); }).least(0, 48);
   label(
       all, [] { return Caption("%s%s", "Pantalla (px) → vista del juego: ", describe_display()); },
@@ -78,14 +79,15 @@ void screen_size(Control& list) {
 void window(Control& list) {
   const SettingsRecord& now = saved().settings;
   tabs(setting(list, "Modo de ventana", "Ventana o pantalla completa (solo en PC)."),
-       {"Ventana", "Pantalla completa"}, now.win_mode,
-       [](int mode) { set_window(mode == 1, saved().settings.win_res); });
+       {"Ventana", "Pantalla completa"}, now.window_mode,
+       [](int mode) { set_window(mode == 1, saved().settings.window_size); });
   std::vector<Caption> sizes;
   for (WindowSize size : WINDOW_SIZES) sizes.push_back({"%d×%d", size.w, size.h});
   tabs(setting(list, "Resolución de la ventana",
                "Tamaño de la ventana en PC. Si no cabe en tu pantalla se ajusta solo. No se usa en "
                "pantalla completa."),
-       sizes, now.win_res, [](int size) { set_window(saved().settings.win_mode == 1, size); })
+       sizes, now.window_size,
+       [](int size) { set_window(saved().settings.window_mode == 1, size); })
       .arrange(Arrange::grid, 8, 8, 2);
 }
 
@@ -102,14 +104,14 @@ void screen(Control& list, SmallGame& game) {
   for (const TextSize& size : TEXT_SIZES) sizes.push_back(size.name);
   tabs(setting(list, "Tamaño del texto",
                "Agranda un poco el texto del juego (menús y pantalla de partida)."),
-       sizes, saved().settings.text_sz, set_text_size);
+       sizes, saved().settings.text_size, set_text_size);
   switch_row(list, "Números de daño", "Los números que salen al golpear o ser golpeado.",
-             &SettingsRecord::dmg_numbers);
+             &SettingsRecord::damage_numbers);
   tabs(setting(list, "Temblor de pantalla",
                "Cuánto tiembla la cámara. Reducido y Apagado también suavizan los destellos."),
        {"Normal", "Reducido", "Apagado"}, std::clamp(saved().settings.shake_level(), 0, 2),
        [&game](int level) {
-         change_settings().shake_lv = level;
+         change_settings().chosen_shake = level;
          change_settings().shake = level == 0;
          game.shake();
        });
@@ -117,14 +119,15 @@ void screen(Control& list, SmallGame& game) {
              [] {
                if (saved().settings.vibration) vibrate(0.15f);
              });
-  switch_row(list, "Mostrar FPS", "Cuadros por segundo, en la esquina.", &SettingsRecord::fps);
+  switch_row(list, "Mostrar FPS", "Cuadros por segundo, en la esquina.",
+             &SettingsRecord::fps_shown);
   switch_row(list, "Caja de estadísticas",
              "Muestra tus estadísticas (daño, velocidad…) arriba a la izquierda.",
-             &SettingsRecord::stats_box);
+             &SettingsRecord::stats_shown);
   switch_row(list, "Bonus mono-tipo (+20%)",
              "Experimental: los Vorlan de un solo tipo hacen +20% de daño con movimientos de ese "
              "tipo. Desactivado por defecto mientras se revisa el equilibrio.",
-             &SettingsRecord::mono_bonus);
+             &SettingsRecord::single_type_bonus);
   switch_row(
       list, "Dificultad adaptativa",
       "En la partida normal, el juego empieza fácil y se pone más difícil según tus mejoras: "

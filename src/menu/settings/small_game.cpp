@@ -111,7 +111,7 @@ void SmallGame::draw_fight(Canvas& canvas) const {
   canvas.place({0, LAYER_PARTICLES});
   particles_.draw(canvas, seen);
   canvas.pop();
-  if (saved().settings.dmg_numbers && hit_t_ < 0.7f) {
+  if (saved().settings.damage_numbers && hit_t_ < 0.7f) {
     Vec2 foot = canvas.size() / 2 + (wild_.head(8) - camera.at) * camera.zoom;
     canvas.raise();
     canvas.text({.size = 22, .colour = Colour(0xffe27a), .align = Align::centre, .outline = 2},
@@ -134,7 +134,7 @@ void SmallGame::draw_thumbs(Canvas& canvas) const {
   canvas.disc(thumb, 13, Colour(0xffffff, 0.9f));
   draw_icon(canvas, icon("hand"), thumb + Vec2{8, 16}, 32);
 
-  Vec2 action{settings.act_side == 1 ? 26.f : size.x - 26, size.y * 0.48f};
+  Vec2 action{settings.action_side == 1 ? 26.f : size.x - 26, size.y * 0.48f};
   canvas.disc(action, 20, Colour(0x2b1a00));
   canvas.disc(action, 18, Colour(0xf6c433));
   draw_icon(canvas, icon("ball"), action, 16);
@@ -150,12 +150,12 @@ void SmallGame::draw_thumbs(Canvas& canvas) const {
 
 void SmallGame::draw_figures(Canvas& canvas) const {
   TextStyle small{.size = 11, .shadow = {1, 1}};
-  if (saved().settings.fps) {
+  if (saved().settings.fps_shown) {
     small.align = Align::right;
     canvas.text(small, {canvas.size().x - 34, 8}, fill(t("%d FPS"), 60));
     small.align = Align::left;
   }
-  if (!saved().settings.stats_box) return;
+  if (!saved().settings.stats_shown) return;
   const Rect box{6, 6, 74, 52};
   canvas.box(box, Colour(0x0d1c2e, 0.9f));
   canvas.frame(box, 2, Colour(0xdfe9f2));

@@ -174,7 +174,7 @@ class DexPage : public Page {
         .colour(SECOND_TEXT);
     label(in,
           {"Rareza: %s · Tenido x%d", rarity_row(species.rarity).name,
-           saved().owned.at(species.number).n},
+           saved().owned.at(species.number).copies},
           16)
         .colour(Colour(0x9fb4f0));
   }

@@ -29,7 +29,7 @@ void fill_news(Control& in, const PullResult& got) {
 }
 
 void fill_result(Control& in, const PullResult& got) {
-  const Species& species = playable_species(got.dex);
+  const Species& species = playable_species(got.species);
   const RarityRow& rarity = rarity_row(got.rarity);
   Control& cell = column(in, 4).least(150, 0);
   preview(cell, species, {.alternate = got.shiny, .scale = 3}).least(150, 110);

@@ -39,7 +39,7 @@ class SettingsPage : public Page {
     fill_volume(panel, "Volumen general", &SettingsRecord::master);
     fill_volume(panel, "Música", &SettingsRecord::music);
     fill_volume(panel, "Efectos", &SettingsRecord::sfx);
-    fill_switch(panel, "Mostrar números de daño", &SettingsRecord::dmg_numbers);
+    fill_switch(panel, "Mostrar números de daño", &SettingsRecord::damage_numbers);
     fill_switch(panel, "Vibración", &SettingsRecord::vibration);
     fill_switch(panel, "Sacudida de pantalla", &SettingsRecord::shake);
     const int size = std::clamp(saved().settings.stick, 0, 2);
@@ -82,12 +82,12 @@ class SettingsPage : public Page {
       SettingsRecord& settings = change_save().settings;
       settings.*which = on;
       // A save of the current game may have a more precise setting, which would take precedence.
-      if (which == &SettingsRecord::shake) settings.shake_lv.reset();
+      if (which == &SettingsRecord::shake) settings.chosen_shake.reset();
     }).key(text);
   }
 
   void change_language() {
-    change_save().settings.lang = is_english() ? "es" : "en";
+    change_save().settings.language = is_english() ? "es" : "en";
     menu_.exits().restart(PageId::settings);
   }
 

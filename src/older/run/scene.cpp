@@ -125,7 +125,7 @@ void sweep_all(Scene& scene) {
 Scene::Scene(const Revision& of, int species, uint64_t seed)
     : revision(of), played(without_ability(playable_species(species))), run(RULES) {
   run.setup.mode = Mode::daily;  // its difficulty doesn't adapt
-  run.setup.dex = played.number;
+  run.setup.species = played.number;
   run.rng.reseed(seed);
   run.fx_rng.reseed(~seed);
   run.camera->zoom = 1;
@@ -156,7 +156,7 @@ void step(Scene& scene, float dt) {
 
 RunResult result_of(const Scene& scene) {
   RunResult result = scene.won;
-  result.setup.dex = scene.played.number;
+  result.setup.species = scene.played.number;
   result.reaches_goals = false;  // the earlier menu has its own
   result.time = scene.run.run_time;
   result.level = scene.run.player->level;

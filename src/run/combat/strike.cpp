@@ -82,7 +82,7 @@ float ability_factor(const Run& run, const Enemy& enemy, const Blow& blow,
 // Bonus of single-type creatures for moves of their type.
 bool has_mastered(const Run& run, Type type) {
   const Species& species = *run.player->body.species;
-  return saved().settings.mono_bonus && species.types == std::array{type, Type::none} &&
+  return saved().settings.single_type_bonus && species.types == std::array{type, Type::none} &&
          ability_fx(run).owntype == 0;
 }
 

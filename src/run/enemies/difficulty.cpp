@@ -72,7 +72,7 @@ float adaptation(const Run& run) {
 }
 
 float adaptation_target(const Run& run) {
-  float owned = smooth_share(float(up_total(run.setup.dex)), 40);
+  float owned = smooth_share(float(up_total(run.setup.species)), 40);
   float built = smooth_share(build_strength(run), 70);
   float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
   int runs = saved().stats[Stat::runs];

@@ -81,7 +81,7 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
     at.x += row.wide;
   }
   draw_pause(canvas, layout.pause);
-  if (saved().settings.fps)
+  if (saved().settings.fps_shown)
     canvas.line_in({.size = 20, .colour = Colour(0xffffff, 0.85f), .align = Align::right},
                    layout.frames, fill(t("%d FPS"), std::lround(hud.frames.rate())));
 }

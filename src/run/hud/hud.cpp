@@ -89,7 +89,7 @@ void Watched::watch(double now, float dt) {
 
 void update_hud(Run& run, float dt) {
   Hud& hud = *run.hud;
-  if (saved().settings.fps) hud.frames.tick();
+  if (saved().settings.fps_shown) hud.frames.tick();
   hud.time += dt;
   hud.walked += length(run.player->velocity) * dt;
   update_lost(hud, run.player->health, dt);

@@ -39,7 +39,7 @@ void place_left(HudLayout& l, const Sides& in) {
   l.items = {x, l.map.bottom() + 4, 196, 154};
   if (l.lists_pictures()) l.items.w = NEXT_PICTURE, l.items.h = 3 * NEXT_PICTURE;
   if (l.low) l.items.x = l.map.right() + 4, l.items.y = l.map.y + 4;
-  if (!l.low && saved().settings.stats_box) l.items.y = l.stats.bottom() + GAP;
+  if (!l.low && saved().settings.stats_shown) l.items.y = l.stats.bottom() + GAP;
 }
 
 void place_right(HudLayout& l, const Sides& in, bool team, float goals) {
@@ -73,7 +73,7 @@ void place_thumb(HudLayout& l, const Sides& in) {
   if (at(ThumbPlace::third).y < l.team.back().bottom() + GAP)
     at(ThumbPlace::third) = at(ThumbPlace::second).moved({-BUTTON - 12, 0});
   Rect& inner = at(ThumbPlace::inner) = {right - 136 - BUTTON, bottom - 208, BUTTON, BUTTON};
-  if (saved().settings.act_side == 1) inner.x = in.left + 250;
+  if (saved().settings.action_side == 1) inner.x = in.left + 250;
 }
 
 // Stacks messages so that they never overlap. Lines and titles share one place, so that enemies

@@ -33,9 +33,9 @@ void volume(Control& in, const char* name, int SettingsRecord::*level) {
 void view_size(Control& in, Run& run) {
   Control& all = line(in, nullptr, "Visión");
   Control& sizes = row(all, 12).grow();
-  auto now = [] { return std::clamp(saved().settings.fov, 100, 200); };
+  auto now = [] { return std::clamp(saved().settings.camera_zoom, 100, 200); };
   auto change = [&run](float value) {
-    change_settings().fov = int(value);
+    change_settings().camera_zoom = int(value);
     apply_fov(run);
   };
   seed_slider(sizes, 100, 200, float(now()), change).no_wheel().key("Visión").least(280, LOW);
@@ -58,10 +58,10 @@ void mute_and_letters(Control& in) {
   button(all, sound, toggle_mute).key("Sonido").size(LETTERS).least(190, 58);
 
   auto letters = [] {
-    return Caption("%s: %s", "Texto", TEXT_SIZES[size_t(saved().settings.text_sz)].name);
+    return Caption("%s: %s", "Texto", TEXT_SIZES[size_t(saved().settings.text_size)].name);
   };
   auto next_letters = [] {
-    set_text_size((saved().settings.text_sz + 1) % int(TEXT_SIZES.size()));
+    set_text_size((saved().settings.text_size + 1) % int(TEXT_SIZES.size()));
   };
   button(all, letters, next_letters).key("Texto").size(LETTERS).least(250, 58);
 }
@@ -75,7 +75,8 @@ void fill_options(Control& rows, Run& run) {
     view_size(in, run);
     toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed);
     toggle(in, "Apuntado manual", &SettingsRecord::manual_aim);
-    steps(line(in, nullptr, "Rendimiento"), {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::perf)
+    steps(line(in, nullptr, "Rendimiento"), {"Normal", "Ahorro", "Mínimo"},
+          &SettingsRecord::performance)
         .grow()
         .key("Rendimiento");
     mute_and_letters(in);

@@ -122,5 +122,5 @@ void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout) 
   draw_face(canvas, run, {r.x + 8, r.y + 6, 54, layout.in_hand ? 56.f : 46.f});
   (layout.in_hand ? write_panel_in_hand : write_whole_panel)(canvas, run, r);
   if (is_down(run)) draw_rest(canvas, run, layout);
-  if (saved().settings.stats_box) draw_values(canvas, run, layout.stats);
+  if (saved().settings.stats_shown) draw_values(canvas, run, layout.stats);
 }

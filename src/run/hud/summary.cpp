@@ -159,7 +159,7 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
 }
 
 ReportScreen::ReportScreen(const RunSummary& summary, Exit home) {
-  const Species& species = playable_species(summary.run.setup.dex);
+  const Species& species = playable_species(summary.run.setup.species);
   const char* title = summary.run.dead ? "Has caído…" : "Partida terminada";
   drawn(ui_.root(), [](Canvas& canvas, const Rect& r) { canvas.box(r, Colour(0, 0, 0, 0.6f)); });
   label(stack(ui_.root()).keep_safe().pad(0, 20), title, 44).outlined(4).at(0.5f, 0);

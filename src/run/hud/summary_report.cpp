@@ -106,10 +106,10 @@ void fill_coins(Control& in, const RunSummary& summary) {
   part("Recogidas", {"%d", summary.picked_coins});
   part("Tiempo", {"+%d", summary.time_coins});
   part("Derrotados", {"+%d", summary.kill_coins});
-  if (std::abs(run.mul - 1) > 0.004) part("Multiplicador", {"×%.2f", run.mul});
+  if (std::abs(run.coin_factor - 1) > 0.004) part("Multiplicador", {"×%.2f", run.coin_factor});
   constexpr std::string_view DOT = " · ";
-  if (run.extra.size() > DOT.size())
-    label(in, run.extra.substr(DOT.size()), 18).raw().colour(GOLD).wrap();
+  if (run.coin_note.size() > DOT.size())
+    label(in, run.coin_note.substr(DOT.size()), 18).raw().colour(GOLD).wrap();
 
   auto prize = [&](Control& line, const char* sign, Colour colour, const char* text, int count) {
     if (count > 0) with_icon(label(line, {text, count}).raw().colour(colour), icon(sign), 32);
@@ -119,14 +119,14 @@ void fill_coins(Control& in, const RunSummary& summary) {
   prize(tickets, "ticket", GOLD, "+%d", run.tickets);
   prize(tickets, "ticket10", VIOLET, "+%d ×10", run.tickets10);
   Control& capsule_coins = row(in, 18);
-  prize(capsule_coins, "capsule_coin", HELP, "+%d", run.gcoins);
-  prize(capsule_coins, "gold_capsule_coin", GOLD, "+%d", run.gold_gcoins);
+  prize(capsule_coins, "capsule_coin", HELP, "+%d", run.capsule_coins);
+  prize(capsule_coins, "gold_capsule_coin", GOLD, "+%d", run.gold_capsule_coins);
 }
 
 const Icon& icon_of(const RunMove& move) {
   auto fused = std::find_if(FUSIONS.begin(), FUSIONS.end(),
                             [&](const Fusion& fusion) { return fusion.name == move.name; });
-  return fused != FUSIONS.end() ? icon_of(*fused) : icon_of(move.id, move.evo);
+  return fused != FUSIONS.end() ? icon_of(*fused) : icon_of(move.id, move.evolved);
 }
 
 constexpr float MEDAL = 44;  // width of the widest icon, so that all texts are aligned
@@ -173,22 +173,23 @@ void fill_moves(Control& in, const RunResult& run) {
   fill_headings(in);
   std::vector<RunMove> moves = run.moves;
   std::stable_sort(moves.begin(), moves.end(),
-                   [](const RunMove& a, const RunMove& b) { return a.dmg > b.dmg; });
-  double all = double(run.other_dmg) + double(run.ally_dmg);
-  for (const RunMove& move : moves) all += double(move.dmg);
+                   [](const RunMove& a, const RunMove& b) { return a.damage > b.damage; });
+  double all = double(run.other_damage) + double(run.ally_damage);
+  for (const RunMove& move : moves) all += double(move.damage);
   for (const RunMove& move : moves)
     fill_doer(in,
-              {.name = {"%s Nv. %d", std::string(t_each(move.name)), move.lvl},
+              {.name = {"%s Nv. %d", std::string(t_each(move.name)), move.level},
                .colour = colour_of(row_of(move.id).type),
-               .damage = move.dmg,
+               .damage = move.damage,
                .kills = move.kills,
                .icon = &icon_of(move)},
               all);
-  if (run.ally_dmg > 0 || run.ally_kills > 0)
-    fill_doer(in, {"Compañero / equipo", HELP, run.ally_dmg, run.ally_kills, &icon("bond")}, all);
-  if (run.other_dmg > 0 || run.other_kills > 0)
+  if (run.ally_damage > 0 || run.ally_kills > 0)
+    fill_doer(in, {"Compañero / equipo", HELP, run.ally_damage, run.ally_kills, &icon("bond")},
+              all);
+  if (run.other_damage > 0 || run.other_kills > 0)
     fill_doer(in,
-              {"Otros (estados, trampas, objetos)", CAPTION_TEXT, run.other_dmg, run.other_kills,
+              {"Otros (estados, trampas, objetos)", CAPTION_TEXT, run.other_damage, run.other_kills,
                &icon("trap")},
               all);
 }
@@ -204,7 +205,8 @@ void fill_texts(Control& in, const RunResult& run) {
     entry(icon_of(item), std::string(row_of(item).name), std::string(row_of(item).description));
   if (!run.moves.empty()) section_title(in, "Qué hace cada movimiento");
   for (const RunMove& move : run.moves)
-    if (!move.desc.empty()) entry(icon_of(move), std::string(t_each(move.name)), move.desc);
+    if (!move.description.empty())
+      entry(icon_of(move), std::string(t_each(move.name)), move.description);
 }
 
 }  // namespace

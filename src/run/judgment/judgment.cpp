@@ -189,7 +189,7 @@ void step_descent(Run& run, float dt) {
 bool take_in_descent(Run& run, const Event& event) {
   if (phase(run) != Phase::cinematic || !is_descending(run)) return false;
   bool may_skip =
-      saved().stats[Stat::judged] > 0 && run.map_events->judgment->t < descent::LOOKS_BACK;
+      saved().stats[Stat::judgments] > 0 && run.map_events->judgment->t < descent::LOOKS_BACK;
   if (!may_skip) return false;
   bool wishes = event.kind == EventKind::touch_down || event.kind == EventKind::pad_down ||
                 asks_for(event, Action::confirm) || asks_for(event, Action::pause);

@@ -161,7 +161,7 @@ void draw_judges_arrival(Canvas& canvas, float t) {
 }
 
 void draw_hint(Canvas& canvas, float t) {
-  if (saved().stats[Stat::judged] == 0 || t >= LOOKS_BACK) return;
+  if (saved().stats[Stat::judgments] == 0 || t >= LOOKS_BACK) return;
   Vec2 size = canvas.size();
   std::string_view line = ::t("Toca la pantalla o pulsa un botón para saltar");
   TextStyle style{.size = 22, .colour = LINES.alpha(0.75f), .align = Align::right};

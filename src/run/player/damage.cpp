@@ -264,7 +264,7 @@ float type_factor(const Rules& rules, Type attacking, const Species& defending) 
 }
 
 void begin_defence(Run& run) {
-  run.defence->revives = up_level(Upgrade::revive, run.setup.dex);
+  run.defence->revives = up_level(Upgrade::revive, run.setup.species);
 }
 
 void update_defence(Run& run, float dt) {

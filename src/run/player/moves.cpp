@@ -47,7 +47,7 @@ std::string text_of(const Evolution& evolution) {
 
 void begin_moves(Run& run) {
   std::vector<MoveId>& banned = run.moves->banned;
-  banned = banned_moves(run.setup.dex);
+  banned = banned_moves(run.setup.species);
   banned.resize(std::min(banned.size(), size_t(run.build->perks.bans)));
   take_slots(run, start_slots(run, *run.player->body.species));
 }

@@ -167,7 +167,7 @@ void carry_to_partner(Run& run, float dt) {
 void begin_partner(Run& run) {
   run.partner = std::make_unique<Partner>();
   Creature& body = run.partner->body;
-  body = make_creature(playable_species(coop_partner(run.setup.dex)));
+  body = make_creature(playable_species(coop_partner(run.setup.species)));
   body.tint = TINT;
   body.at = run.player->body.at + Vec2{60, 20};
   want_pictures(*body.species);

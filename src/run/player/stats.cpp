@@ -99,7 +99,7 @@ bool is_any(MoveKind kind, std::initializer_list<MoveKind> kinds) {
 }  // namespace
 
 void begin_build(Run& run) {
-  Perks& perks = run.build->perks = ::perks(run.setup.dex);
+  Perks& perks = run.build->perks = ::perks(run.setup.species);
   if (!mode_of(run).relics) return;
   int relics = tower_relics();
   perks.hp += 6 * relics;

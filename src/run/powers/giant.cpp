@@ -197,7 +197,7 @@ void update_giant_look(Run& run, float dt) {
 }
 
 PowerState giant_state(const Run& run) {
-  bool unlocked = mode_of(run).powers && saved().stats[Stat::dens] >= 1;
+  bool unlocked = mode_of(run).powers && saved().stats[Stat::dens_won] >= 1;
   bool shown = unlocked && !is_giant(run) && !is_judged(run) && run.run_time >= POWERS_FROM;
   return {.name = "Bulkform",
           .shown = shown,

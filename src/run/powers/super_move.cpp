@@ -43,7 +43,7 @@ void end_use(Run& run) {
 }  // namespace
 
 void begin_super_move(Run& run) {
-  run.super_move->type = crest_type_for(run.setup.dex);
+  run.super_move->type = crest_type_for(run.setup.species);
   run.super_move->use.things.reserve(MOST_THINGS);
 }
 

@@ -27,18 +27,18 @@ void add_moves(const Run& run, RunResult& result) {
       own += dealt;
       result.moves.push_back({.id = move->id,
                               .name = move->name,
-                              .lvl = move->lvl,
-                              .evo = move->evolved,
-                              .dmg = whole_damage(dealt.damage),
+                              .level = move->lvl,
+                              .evolved = move->evolved,
+                              .damage = whole_damage(dealt.damage),
                               .kills = dealt.kills,
-                              .desc = std::string(description_of(*move))});
+                              .description = std::string(description_of(*move))});
     }
   // Moves of resting team members count as help.
   Dealt help = run.tally->allies;
   for (const Dealt& dealt : run.tally->moves) help += dealt;
-  result.ally_dmg = whole_damage(help.damage - own.damage);
+  result.ally_damage = whole_damage(help.damage - own.damage);
   result.ally_kills = help.kills - own.kills;
-  result.other_dmg = whole_damage(run.tally->others.damage);
+  result.other_damage = whole_damage(run.tally->others.damage);
   result.other_kills = run.tally->others.kills;
 }
 
@@ -68,14 +68,14 @@ RunResult result_of(const Run& run) {
                    .coins = purse.coins,
                    .tickets = purse.tickets,
                    .tickets10 = purse.tickets10,
-                   .gcoins = purse.capsule_coins,
-                   .gold_gcoins = purse.gold_capsule_coins,
-                   .hw_candy = purse.candy,
+                   .capsule_coins = purse.capsule_coins,
+                   .gold_capsule_coins = purse.gold_capsule_coins,
+                   .candy = purse.candy,
                    .coins_spent = purse.coins_spent,
-                   .mul = coin_factor(run),
+                   .coin_factor = coin_factor(run),
                    .dead = has_ended(run) && !run.ending->survived,
                    .items = items_of(run),
-                   .extra = mode_of(run).extra ? mode_of(run).extra(run) : ""};
+                   .coin_note = mode_of(run).coin_note ? mode_of(run).coin_note(run) : ""};
   result.judge = judge_result(run);
   add_moves(run, result);
   return result;
@@ -95,7 +95,7 @@ void store_result(const Run& run) {
 
 double coin_factor(const Run& run) {
   const ModeRow& mode = mode_of(run);
-  double factor = 1 + COINS_PER_MODIFIER * run.setup.mods.size();
+  double factor = 1 + COINS_PER_MODIFIER * run.setup.modifiers.size();
   each_item(*run.build, [&](const ItemEffects& fx) { factor *= double(fx.coins); });
   factor *= (1 + double(ability_fx(run).coin)) * double(coin_boost(run));
   return (factor + mode.coins_more) * mode.coins_times;

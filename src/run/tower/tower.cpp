@@ -54,7 +54,7 @@ void measure_climber(Run& run, float dt) {
   Tower& tower = *run.tower;
   if ((tower.look_in -= dt) > 0) return;
   tower.look_in = EVERY;
-  int won = run_levels(run), owned = up_total(run.setup.dex);
+  int won = run_levels(run), owned = up_total(run.setup.species);
   tower.foe_hp = std::min(2.0, 1 + 0.01 * won + 0.004 * owned);
   tower.foe_dmg = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned));
 }
@@ -114,11 +114,11 @@ TowerFloorLog note_fight(const Run& run) {
   const Tower& tower = *run.tower;
   const Health& health = run.player->health;
   auto whole = [](double x) { return int(std::lround(x)); };
-  return {.f = tower.floor,
-          .s = whole(run.run_time - tower.began),
-          .p = whole(100 * (health.lost() - tower.lost) / health.max()),
-          .lv = run.player->level,
-          .ahp = std::round(100 * tower.foe_hp) / 100};
+  return {.floor = tower.floor,
+          .seconds = whole(run.run_time - tower.began),
+          .damage_percent = whole(100 * (health.lost() - tower.lost) / health.max()),
+          .level = run.player->level,
+          .boss_strength = std::round(100 * tower.foe_hp) / 100};
 }
 
 void tell_pay(Run& run, const FloorPay& pay) {

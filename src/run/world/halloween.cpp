@@ -25,7 +25,7 @@ constexpr float GHOSTS = 4;
 }  // namespace
 
 void begin_halloween(Run& run) {
-  run.halloween->on = run.world->halloween = mode_of(run).seasons && saved().settings.hw_mode;
+  run.halloween->on = run.world->halloween = mode_of(run).seasons && saved().settings.halloween;
 }
 
 void update_halloween(Run& run) {
