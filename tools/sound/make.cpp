@@ -57,7 +57,8 @@ void make_effects(const std::string& path, const std::string& folder) {
 
 void make_music(const std::string& voices_path, const std::string& path, const std::string& file) {
   Voices voices = read_voices(voices_path);
-  Wave wave = play(read_score(path, voices), voices);
-  check_loudness(MUSIC_LOUDNESS, loudness(wave), path);
+  Score score = read_score(path, voices);
+  Wave wave = play(score, voices);
+  check_loudness(score.loud, loudness(wave), path);
   write(wave, path, true, file);
 }

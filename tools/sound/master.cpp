@@ -126,11 +126,11 @@ void limit(Wave& wave, float ceiling) {
   }
 }
 
-void master_track(Wave& loop, float bright) {
+void master_track(Wave& loop, float bright, float loud) {
   Spread spread;
   run_round(spread, loop, .5f);
   balance(loop, bright);
-  bring_to(loop, MUSIC_LOUDNESS, MUSIC_CEILING, loudness);
+  bring_to(loop, loud, MUSIC_CEILING, loudness);
 }
 
 void master_effect(Wave& wave, float loud) {

@@ -88,6 +88,6 @@ Wave play(const Score& score, const Voices& voices) {
   run_round(room, to_room, 2 * score.room_seconds);
   track.add(to_echo);
   track.add(to_room);
-  master_track(track, score.bright);
+  master_track(track, score.bright, score.loud);
   return track;
 }

@@ -76,6 +76,8 @@ class Reader {
     } else if (word == "echo") {
       score_.echo_beats = line.number("the echo's beats");
       score_.echo_feedback = std::clamp(line.number("the echo's strength"), 0.f, .8f);
+    } else if (word == "loud") {
+      score_.loud = line.number("the loudness");
     } else if (word == "bright") {
       score_.bright = line.number("the brightness");
     } else if (word == "form") {

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "sound/master.h"
 #include "sound/voice.h"
 
 struct WrittenBar {
@@ -36,6 +37,7 @@ struct Section {
 
 struct Score {
   std::string place;
+  float loud = MUSIC_LOUDNESS;
   float tempo = 120;  // beats in a minute
   int beats = 4;      // in a bar
   float swing = 0, swing_unit = .5f;
