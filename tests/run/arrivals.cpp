@@ -109,7 +109,7 @@ TEST_F(Arrivals, OfThievesEndInEscapeOrLoot) {
     begin_calmly(Mode::normal);
     run->slots->all = {{}};
     auto bring = [&] {
-      run->encounters->whose_turn = turn;
+      run->encounters->next_thief = turn;
       run->encounters->thief_t = 0;
       update_encounters(*run, 0.1f);
     };
@@ -133,12 +133,12 @@ TEST_F(Arrivals, GrowDangerousLate) {
   for (auto [time, share] : {std::pair{1199, 0.f}, {1500, 0.19f}, {1800, 0.34f}}) {
     run->run_time = time;
     int elites = 0;
-    constexpr int TIMES = 300;
-    for (int i = 0; i < TIMES; ++i) {
+    constexpr int TRIES = 300;
+    for (int i = 0; i < TRIES; ++i) {
       elites += spawn_one(*run).role == EnemyRole::elite;
       run->enemies->alive.clear();
     }
-    EXPECT_NEAR(float(elites) / TIMES, share, 0.3f * share) << time;
+    EXPECT_NEAR(float(elites) / TRIES, share, 0.3f * share) << time;
   }
 
   *run->director = {};

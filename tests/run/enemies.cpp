@@ -178,7 +178,7 @@ TEST_F(Horde, BossesComeNearAndStandOffInTurn) {
       boss.brain.wait = 9;  // it only walks
       play(1 / 60.f);
       since += 1 / 60.f;
-      if (boss.brain.stands_off == off) continue;
+      if (boss.brain.keeps_distance == off) continue;
       float far = distance(boss.body.at, player().body.at);
       EXPECT_EQ(far > 120, off) << far;
       EXPECT_GE(since, off == c.off ? 5.9f : 3.9f);
@@ -243,8 +243,8 @@ TEST_F(Horde, FindsItsWayRoundSmallThings) {
 TEST_F(Horde, ClosesTheRingAroundThePlayer) {
   begin_calmly();
   run->slots->all.clear();
-  constexpr int MANY = 24;
-  for (int i = 0; i < MANY; ++i)  // they all come from one side, in a heap
+  constexpr int CROWD = 24;
+  for (int i = 0; i < CROWD; ++i)  // they all come from one side, in a heap
     one(Behaviour::chase, {220 + 12 * float(i % 6), 12 * float(i / 6)}, 0);
   play(12);
   std::array<int, 4> on_side{};

@@ -35,7 +35,7 @@ TEST_F(Frame, EndsTheRunOnceWhenTheCreatureLiesStill) {
   play(12);
   Enemy& enemy = dummy({});
   enemy.damage = 1000;
-  enemy.appears = 0;
+  enemy.appear_t = 0;
   drop(*run, PickupKind::coin, player().body.at);
   play(1 / 60.f);
   EXPECT_EQ(phase(*run), Phase::ended);

@@ -116,5 +116,5 @@ TEST_F(MeteorTest, VisitorDashesWhenItsMarkEndsAlsoAfterBeingHeldUp) {
   EXPECT_EQ(run->warnings->all.alive(), 1);
   play(0.6f);
   EXPECT_EQ(run->warnings->all.alive(), 1);  // of the second dash
-  EXPECT_GT(enemy.mind.jump.lasts, 0);
+  EXPECT_GT(enemy.mind.jump.duration, 0);
 }

@@ -71,7 +71,7 @@ Foe foe_of(const Run& run, const Enemy& enemy, double health) {
           .harm = float(double(enemy.damage) / health),
           .keeps = keeps_distance(enemy.def.behaviour) ? 0.8f * enemy.def.range : 0,
           .leads = enemy.def.behaviour == Behaviour::runner ? 1.4f : 0,
-          .waits = std::max(enemy.touch_wait, enemy.appears),
+          .waits = std::max(enemy.touch_wait, enemy.appear_t),
           .boss = enemy.boss};
 }
 

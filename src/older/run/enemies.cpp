@@ -53,7 +53,7 @@ void fly_in_jump(Enemy& enemy, float dt) {
   Jump& jump = enemy.mind.jump;
   jump.t += dt;
   if (jump.t < 0) return keep_doing(enemy.body, Clip::idle);
-  const float part = std::min(1.f, jump.t / jump.lasts);
+  const float part = std::min(1.f, jump.t / jump.duration);
   enemy.body.at = mix(jump.from, jump.to, part);
   enemy.body.lift = HIGHEST * std::sin(PI * part);
   face(enemy.body, angle(jump.to - jump.from));
@@ -180,8 +180,8 @@ void behave(Scene& scene, Enemy& enemy, float dt) {
   if (behaviour == thief) return flee(scene, enemy, way, far, speed, dt);
   count_down(enemy.shield.t, dt);
   if (enemy.shield.t <= 0) enemy.shield.left = 0;
-  if (enemy.mind.jump.lasts > 0) return fly_in_jump(enemy, dt);
-  if (enemy.mind.act == Mind::burns_down) return burn_down(scene, enemy, dt);
+  if (enemy.mind.jump.duration > 0) return fly_in_jump(enemy, dt);
+  if (enemy.mind.act == Mind::burns_fuse) return burn_down(scene, enemy, dt);
   const float touching = enemy.body.radius + player.radius;
   if (behaviour == bomber && !enemy.boss && far <= touching + 26)
     return light_fuse(scene.run, enemy);
@@ -197,10 +197,10 @@ void keep_apart(Pool<Enemy>& all) {
   constexpr float ROOM = 0.7f;  // of both radii together
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
-    if (!a || a->mind.jump.lasts > 0) continue;
+    if (!a || a->mind.jump.duration > 0) continue;
     for (int j = i + 1; j < all.size(); ++j) {
       Enemy* b = all[j];
-      if (!b || b->mind.jump.lasts > 0) continue;
+      if (!b || b->mind.jump.duration > 0) continue;
       const Vec2 between = b->body.at - a->body.at;
       const float far = length(between), room = ROOM * (a->body.radius + b->body.radius);
       if (far >= room || far <= 0.001f) continue;

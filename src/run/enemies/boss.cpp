@@ -20,8 +20,9 @@ namespace {
 
 using enum BossAttack;
 
-constexpr float QUICKER = 0.8f;  // factor on the wind-up of a furious boss
-constexpr float RUN_LENGTH = 330, RUN_SECONDS = 0.32f;
+constexpr float FURY_WIND_UP_FACTOR = 0.8f;
+constexpr float DASH_LENGTH = 330;  // pixels
+constexpr float DASH_SECONDS = 0.32f;
 constexpr Colour FURY{0xff4a4a};
 
 BossAttack favourite(const Species& species) {
@@ -44,7 +45,7 @@ void learn_attacks(Run& run, Enemy& boss) {
   b.begun = true;
   b.near = {attacks[0], attacks[1]};
   b.far = {attacks[2], attacks[3]};
-  b.likes_far = b.stands_off = boss.def.behaviour == Behaviour::ranged;
+  b.prefers_distance = b.keeps_distance = boss.def.behaviour == Behaviour::ranged;
   b.stance_t = run.rng.range(6, 8);
   b.side = run.rng.chance(0.5f) ? 1.f : -1.f;
 }
@@ -59,13 +60,13 @@ void get_furious(Run& run, Enemy& boss) {
 
 // Calls help once, when it is nearly beaten.
 void rally(Run& run, Enemy& boss) {
-  constexpr int CROWD = 14;
+  constexpr int HELPERS = 14;
   boss.brain.rallied = true;
   boss.speed *= 1.1f;
   say(run, fill(t("¡%s lo da todo!"), boss.def.species->name), 2.6f);
   run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, {}, 0.8f);
   shake(run, 12);
-  spawn_front(run, CROWD, 0.9f);
+  spawn_front(run, HELPERS, 0.9f);
 }
 
 Colour colour_of(const Enemy& boss) {
@@ -86,27 +87,26 @@ void mark(Run& run, const Enemy& boss, const Area& area, float delay, const Harm
              .attacker = run.enemies->alive.handle(boss)});
 }
 
-void gather(Run& run, Enemy& boss, float seconds, float widest, float pace) {
+void charge_up(Run& run, Enemy& boss, float seconds, float widest, float pace) {
   do_once(boss.body, Clip::charge, pace);
   run.particles->ring(boss.body.at, boss.body.radius, widest * boss.body.radius, colour_of(boss),
                       seconds);
 }
 
-float haste(const Enemy& boss) {
-  return boss.brain.furious ? QUICKER : 1;
+float wind_up_factor(const Enemy& boss) {
+  return boss.brain.furious ? FURY_WIND_UP_FACTOR : 1;
 }
 
 void mark_slam(Run& run, Enemy& boss) {
-  mark(run, boss, disc(boss.body.at, 96 + boss.body.radius), boss.brain.winds_up,
-       touch(boss, 1.3f));
+  mark(run, boss, disc(boss.body.at, 96 + boss.body.radius), boss.brain.wind_up, touch(boss, 1.3f));
   do_once(boss.body, Clip::charge, 1.2f);
 }
 
-void mark_run(Run& run, Enemy& boss) {
+void mark_dash(Run& run, Enemy& boss) {
   const BossBrain& b = boss.brain;
   mark(run, boss,
-       strip(boss.body.at, b.aim, RUN_LENGTH + boss.body.radius, 2 * boss.body.radius + 16),
-       b.winds_up + RUN_SECONDS, touch(boss, 1.2f));
+       strip(boss.body.at, b.aim, DASH_LENGTH + boss.body.radius, 2 * boss.body.radius + 16),
+       b.wind_up + DASH_SECONDS, touch(boss, 1.2f));
   do_once(boss.body, Clip::charge, 1.3f);
 }
 
@@ -116,7 +116,10 @@ void leap_at_player(Run& run, Enemy& boss) {
   b.attack = none;
   b.wait = run.rng.range(1.4f, 2) + 0.6f;
   jump_at_player(run, boss,
-                 {.radius = 82, .crouches = 0.5f * haste(boss), .flies = 0.65f, .damage = 1.25f});
+                 {.radius = 82,
+                  .crouch_seconds = 0.5f * wind_up_factor(boss),
+                  .flight_seconds = 0.65f,
+                  .damage = 1.25f});
 }
 
 void rain_down(Run& run, Enemy& boss) {
@@ -139,25 +142,25 @@ void spread_beams(Run& run, Enemy& boss) {
   do_once(boss.body, Clip::charge, 1.1f);
 }
 
-void gather_shots(Run& run, Enemy& boss) {
-  gather(run, boss, boss.brain.winds_up, 2.4f, 1.4f);
+void charge_shots(Run& run, Enemy& boss) {
+  charge_up(run, boss, boss.brain.wind_up, 2.4f, 1.4f);
 }
 
 void three_circles(Run& run, Enemy& boss) {
-  const float quicker = haste(boss);
+  const float factor = wind_up_factor(boss);
   Harm harm = shot(boss, 1.4f);
   float first = run.rng.range(0, TAU);
-  mark(run, boss, disc(boss.body.at, 110 + boss.body.radius), 1.3f * quicker, harm);
+  mark(run, boss, disc(boss.body.at, 110 + boss.body.radius), 1.3f * factor, harm);
   auto circle = [&](int count, float from, float far, float radius, float delay) {
     for (int i = 0; i < count; ++i) {
       Vec2 way = from_angle(from + TAU * float(i) / float(count)) * far;
-      mark(run, boss, disc(boss.body.at + Vec2{way.x, 0.85f * way.y}, radius), delay * quicker,
+      mark(run, boss, disc(boss.body.at + Vec2{way.x, 0.85f * way.y}, radius), delay * factor,
            harm);
     }
   };
   circle(6, first, 190, 62, 1.4f);
   circle(9, first + 0.3f, 330, 56, 1.7f);
-  gather(run, boss, 1.5f * quicker, 4, 0.9f);
+  charge_up(run, boss, 1.5f * factor, 4, 0.9f);
   shake(run, 5);
 }
 
@@ -174,9 +177,9 @@ void shoot_all_around(Run& run, Enemy& boss) {
 
 struct AttackRow {
   BossAttack attack;
-  float winds_up = 0;   // seconds
-  bool hurries = true;  // shorter when the boss is furious
-  float rests = 0.35f;  // recovery in seconds
+  float wind_up = 0;       // seconds
+  bool shortens = true;    // when the boss is furious
+  float recovery = 0.35f;  // seconds
   void (*begin)(Run& run, Enemy& boss) = nullptr;
   // Called after the wind-up. Marked areas hit by themselves.
   void (*strike)(Run& run, Enemy& boss) = nullptr;
@@ -185,13 +188,13 @@ constexpr EnumArray<BossAttack, AttackRow, int(BossAttack::bulkstrike) + 1> ATTA
     {none},
     {slam, 0.85f, true, 0.35f, mark_slam,
      [](Run&, Enemy& boss) { do_once(boss.body, Clip::attack, 1.4f); }},
-    {dash, 0.75f, true, RUN_SECONDS, mark_run,
+    {dash, 0.75f, true, DASH_SECONDS, mark_dash,
      [](Run&, Enemy& boss) { do_once(boss.body, Clip::attack, 1.6f); }},
     {leap, 0.6f, true, 0.35f, leap_at_player},
     {rain, 0.5f, false, 0.35f, rain_down},
     {beam, 1, false, 0.25f, spread_beams},
-    {nova, 0.7f, true, 0.35f, gather_shots, shoot_all_around},
-    {volley, 0.5f, true, 0.35f, gather_shots, shoot_volley},
+    {nova, 0.7f, true, 0.35f, charge_shots, shoot_all_around},
+    {volley, 0.5f, true, 0.35f, charge_shots, shoot_volley},
     {bulkstrike, 1.5f, true, 0.6f, three_circles},
 }};
 static_assert(in_order(ATTACKS, &AttackRow::attack));
@@ -203,49 +206,49 @@ void begin_attack(Run& run, Enemy& boss, BossAttack attack, Vec2 way) {
   b.t = 0;
   b.struck = false;
   b.aim = angle(way);
-  b.winds_up = row.winds_up * (row.hurries ? haste(boss) : 1);
-  b.rests = row.rests;
+  b.wind_up = row.wind_up * (row.shortens ? wind_up_factor(boss) : 1);
+  b.recovery = row.recovery;
   if (row.begin) row.begin(run, boss);
 }
 
-void finish(Run& run, BossBrain& b) {
+void finish_attack(Run& run, BossBrain& b) {
   b.attack = none;
   b.wait = run.rng.range(1.3f, 2);
   if (b.furious && run.rng.chance(0.35f)) b.wait = 0.3f;
 }
 
-Steps go_on(Run& run, Enemy& boss, float dt) {
+Steps continue_attack(Run& run, Enemy& boss, float dt) {
   BossBrain& b = boss.brain;
   b.t += dt;
-  if (b.t < b.winds_up) return {.stands = true};
+  if (b.t < b.wind_up) return {.stands = true};
   if (!b.struck && ATTACKS[b.attack].strike) ATTACKS[b.attack].strike(run, boss);
   b.struck = true;
-  if (b.t >= b.winds_up + b.rests) finish(run, b);
+  if (b.t >= b.wind_up + b.recovery) finish_attack(run, b);
   if (b.attack != dash) return {.stands = true};
-  return {from_angle(b.aim) * (RUN_LENGTH / RUN_SECONDS)};
+  return {from_angle(b.aim) * (DASH_LENGTH / DASH_SECONDS)};
 }
 
 void change_stance(Run& run, BossBrain& b) {
-  b.stands_off = !b.stands_off;
-  b.stance_t = b.stands_off == b.likes_far ? run.rng.range(7, 9) : run.rng.range(4, 5);
+  b.keeps_distance = !b.keeps_distance;
+  b.stance_t = b.keeps_distance == b.prefers_distance ? run.rng.range(7, 9) : run.rng.range(4, 5);
   b.side = -b.side;
 }
 
-BossAttack choose(Run& run, const BossBrain& b, float far) {
+BossAttack choose_attack(Run& run, const BossBrain& b, float far) {
   BossAttack from_afar = b.far[size_t(run.rng.below(2))];
-  if (b.stands_off) return far < 115 ? slam : far < 430 ? from_afar : none;
+  if (b.keeps_distance) return far < 115 ? slam : far < 430 ? from_afar : none;
   BossAttack in_reach = far < 125 ? b.near[size_t(run.rng.below(2))] : far < 320 ? b.near[1] : none;
   if (in_reach != none && run.rng.chance(0.8f)) return in_reach;
   return far < 480 ? from_afar : none;
 }
 
-bool shows_size(Run& run, const BossBrain& b, float far) {
+bool uses_bulkstrike(Run& run, const BossBrain& b, float far) {
   return b.grown && far < 520 && run.rng.chance(0.28f);
 }
 
 Vec2 walk_around(const BossBrain& b, Vec2 way, float far, float speed) {
   Vec2 there = way * speed * (b.furious ? 1.25f : 1) * 1.1f;
-  if (!b.stands_off || far > 300) return there;
+  if (!b.keeps_distance || far > 300) return there;
   if (far < 170) return -way * speed;
   return Vec2{-way.y, way.x} * b.side * speed * 0.55f;
 }
@@ -271,11 +274,11 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
   if (!b.begun) learn_attacks(run, boss);
   if (!b.furious && boss.health.share() < 0.5) get_furious(run, boss);
   if (boss.def.rallies && !b.rallied && boss.health.share() < 0.25) rally(run, boss);
-  if (b.attack != none) return go_on(run, boss, dt);
+  if (b.attack != none) return continue_attack(run, boss, dt);
 
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);
   if ((b.wait -= dt * (b.furious ? 1.25f : 1)) <= 0)
-    if (BossAttack attack = choose(run, b, far); attack != none)
-      begin_attack(run, boss, shows_size(run, b, far) ? bulkstrike : attack, way);
+    if (BossAttack attack = choose_attack(run, b, far); attack != none)
+      begin_attack(run, boss, uses_bulkstrike(run, b, far) ? bulkstrike : attack, way);
   return {walk_around(b, way, far, speed)};
 }

@@ -28,17 +28,17 @@ enum class BossAttack : uint8_t {
 struct BossBrain {
   bool begun = false;
   std::array<BossAttack, 2> near{}, far{};  // its four attacks
-  bool likes_far = false;
-  bool stands_off = false;  // just now …
-  float stance_t = 0;       // … for this many seconds
-  float wait = 1.6f;        // until its next attack
-  float side = 1;           // on which it circles around the player
-  bool furious = false;     // below half of its health: faster attacks
-  bool grown = false;       // it is so large that it breaks the ground
-  bool rallied = false;     // has called help, below a quarter of its health
+  bool prefers_distance = false;
+  bool keeps_distance = false;  // just now …
+  float stance_t = 0;           // … for this many seconds
+  float wait = 1.6f;            // until its next attack
+  float side = 1;               // on which it circles around the player
+  bool furious = false;         // below half of its health: faster attacks
+  bool grown = false;           // it is so large that it breaks the ground
+  bool rallied = false;         // has called help, below a quarter of its health
 
   BossAttack attack = BossAttack::none;
-  float t = 0, winds_up = 0, rests = 0;  // seconds
+  float t = 0, wind_up = 0, recovery = 0;  // seconds
   float aim = 0;
   bool struck = false;
 };

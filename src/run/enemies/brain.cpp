@@ -17,18 +17,19 @@
 
 namespace {
 
-constexpr float PARALYSED = 0.4f;  // factor on speed and on all timers
-// The distances between enemies, as factors on the sum of both radii. Below the first they overlap,
-// and lose this share of the overlap per second; up to the second they drift apart.
-constexpr float OVERLAP = 0.7f, OVERLAP_LOST = 12;
-constexpr float SEPARATION = 2, SEPARATION_SPEED = 320;  // pixels a second
+constexpr float PARALYSIS_FACTOR = 0.4f;  // on speed and on all timers
+// The distances between enemies, as factors on the sum of both radii. Below the first they overlap;
+// up to the second they drift apart.
+constexpr float OVERLAP_FACTOR = 0.7f, SEPARATION_FACTOR = 2;
+constexpr float OVERLAP_CORRECTION = 12;  // share of the overlap that is removed a second
+constexpr float SEPARATION_SPEED = 320;   // pixels a second
 constexpr Colour DASH = CORAL;
 
 using enum Behaviour;
 
 struct Intent {
   Vec2 velocity = {};
-  Vec2 looks = {};  // zero: at the player
+  Vec2 facing = {};  // zero: towards the player
   bool stands = false;
 };
 
@@ -41,12 +42,12 @@ bool strikes_on_the_spot(const Run& run, const Enemy& enemy) {
 
 // Creatures that wait behind others stand still instead of walking on the spot.
 void show_steps(const Run& run, Enemy& enemy, const Intent& intent, Vec2 from, float dt) {
-  Vec2 looks = intent.looks;
+  Vec2 facing = intent.facing;
   bool moves = !intent.stands && length(intent.velocity) > 2 && !strikes_on_the_spot(run, enemy);
-  if (looks == Vec2{}) looks = moves ? intent.velocity : run.player->body.at - enemy.body.at;
-  face(enemy.body, angle(looks));
-  float came = std::min(distance(from, enemy.body.at), length(intent.velocity) * dt);
-  move_legs(enemy.body, moves, came, dt);
+  if (facing == Vec2{}) facing = moves ? intent.velocity : run.player->body.at - enemy.body.at;
+  face(enemy.body, angle(facing));
+  float moved = std::min(distance(from, enemy.body.at), length(intent.velocity) * dt);
+  move_legs(enemy.body, moves, moved, dt);
 }
 
 // Aims, then rushes to where the player was.
@@ -78,18 +79,18 @@ Intent charge(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt
 }
 
 Intent stand_off(Run& run, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
-  float range = enemy.def.range, keeps = 0.82f * range;
+  float range = enemy.def.range, ideal = 0.82f * range;
   if ((enemy.mind.shot_wait -= dt) <= 0 && far <= range) {
     restart_timer(enemy.mind.shot_wait, enemy.def.shot_wait);
     use_special(run, enemy, way);
   }
-  if (far < 0.75f * keeps) return {-way * speed * 0.8f};
-  if (far < keeps) return {way * speed * 0.1f, {}, true};
+  if (far < 0.75f * ideal) return {-way * speed * 0.8f};
+  if (far < ideal) return {way * speed * 0.1f, {}, true};
   return {way * speed};
 }
 
 // Predicts where the player will be when it arrives.
-Vec2 heads_off(const Run& run, const Enemy& enemy, Vec2 way, float far, float speed) {
+Vec2 way_to_intercept(const Run& run, const Enemy& enemy, Vec2 way, float far, float speed) {
   float ahead = std::clamp(far / std::max(60.f, speed), 0.f, 1.4f);
   Vec2 there = run.player->body.at + run.player->velocity * ahead - enemy.body.at;
   return length(there) > 0.001f ? direction(there) : way;
@@ -125,7 +126,7 @@ void fly_in_jump(Run& run, Enemy& enemy, float dt) {
     jump.from = enemy.body.at;  // something may have moved it
     return keep_doing(enemy.body, Clip::idle);
   }
-  float part = std::min(1.f, jump.t / jump.lasts);
+  float part = std::min(1.f, jump.t / jump.duration);
   Vec2 at = mix(jump.from, jump.to, part);
   enemy.body.lift = 46 * std::sin(PI * part);
   enemy.body.at = at;
@@ -138,7 +139,7 @@ void fly_in_jump(Run& run, Enemy& enemy, float dt) {
 }
 
 // Blinks, and explodes at the end of its fuse.
-void burn_down(Run& run, Enemy& bomber, float dt) {
+void burn_fuse(Run& run, Enemy& bomber, float dt) {
   Mind& mind = bomber.mind;
   mind.act_t -= dt;
   bomber.body.flash = int(10 * mind.act_t) % 2 ? 0.6f : 0;
@@ -172,7 +173,7 @@ bool is_mad(const Enemy& enemy) {
 }
 
 bool is_in_the_air(const Enemy& enemy) {
-  return enemy.mind.jump.lasts > 0 && enemy.mind.jump.t >= 0;
+  return enemy.mind.jump.duration > 0 && enemy.mind.jump.t >= 0;
 }
 
 void behave(Run& run, Enemy& enemy, float dt) {
@@ -188,32 +189,33 @@ void behave(Run& run, Enemy& enemy, float dt) {
     return keep_doing(enemy.body, Clip::idle, 0.05f);
   }
   if (is_held_up(enemy)) return attack_neighbours(run, enemy, speed, dt);
-  if (enemy.mind.jump.lasts > 0) return fly_in_jump(run, enemy, dt);
-  float waits = a.has(Status::para) ? dt * PARALYSED : dt;
-  if (a.has(Status::para)) speed *= PARALYSED;
+  if (enemy.mind.jump.duration > 0) return fly_in_jump(run, enemy, dt);
+  float slowed_dt = a.has(Status::para) ? dt * PARALYSIS_FACTOR : dt;
+  if (a.has(Status::para)) speed *= PARALYSIS_FACTOR;
 
   Behaviour behaviour = enemy.def.behaviour;
   if (behaviour == thief) return flee(run, enemy, way, far, speed, dt);
   step_shield(enemy, dt);
-  if (enemy.mind.act == Mind::burns_down) return burn_down(run, enemy, dt);
+  if (enemy.mind.act == Mind::burns_fuse) return burn_fuse(run, enemy, dt);
   float touching = enemy.body.radius + run.player->body.radius;
   if (behaviour == bomber && !enemy.boss && far <= touching + 26) return light_fuse(run, enemy);
   if (!enemy.boss && use_skill(run, enemy, far, dt)) return;
 
-  Vec2 course = behaviour == runner ? heads_off(run, enemy, way, far, speed) : way;
+  Vec2 course = behaviour == runner ? way_to_intercept(run, enemy, way, far, speed) : way;
   // Attacks of bosses ignore slowdowns, to stay in time with their marked areas.
-  Intent intent = intent_of(run, enemy, course, far, speed, enemy.boss ? dt : waits);
+  Intent intent = intent_of(run, enemy, course, far, speed, enemy.boss ? dt : slowed_dt);
   const Vec2 from = enemy.body.at;
-  if (intent.looks == Vec2{})
+  if (intent.facing == Vec2{})
     find_way(run, enemy, intent.velocity, dt);
   else
     drift(run, enemy, intent.velocity, dt);  // a rush keeps its line
   show_steps(run, enemy, intent, from, dt);
-  if (far <= touching && enemy.touch_wait <= 0 && enemy.appears <= 0) touch_player(run, enemy, way);
+  if (far <= touching && enemy.touch_wait <= 0 && enemy.appear_t <= 0)
+    touch_player(run, enemy, way);
 }
 
-bool stands(const Enemy& enemy) {
-  return enemy.mind.jump.lasts <= 0;
+bool is_jumping(const Enemy& enemy) {
+  return enemy.mind.jump.duration > 0;
 }
 
 // Enemies that aren't pushed by others.
@@ -233,16 +235,16 @@ void separate(Run& run) {
   all.each([](Enemy& enemy) { enemy.separation = {}; });
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
-    if (!a || !stands(*a)) continue;
+    if (!a || is_jumping(*a)) continue;
     for (int j = i + 1; j < all.size(); ++j) {
       Enemy* b = all[j];
-      if (!b || !stands(*b)) continue;
-      float radii = a->body.radius + b->body.radius, room = SEPARATION * radii;
+      if (!b || is_jumping(*b)) continue;
+      float radii = a->body.radius + b->body.radius, room = SEPARATION_FACTOR * radii;
       Vec2 between = b->body.at - a->body.at;
       float far2 = length2(between);
       if (far2 >= room * room || far2 < 1e-6f) continue;
       float far = std::sqrt(far2);
-      float speed = OVERLAP_LOST * std::max(0.f, OVERLAP * radii - far);
+      float speed = OVERLAP_CORRECTION * std::max(0.f, OVERLAP_FACTOR * radii - far);
       if (!is_mad(*a) && !is_mad(*b)) speed += SEPARATION_SPEED * (1 - far / room);
       Vec2 push = between * (speed / far);
       float share = share_of_second(*a, *b);
@@ -260,9 +262,9 @@ bool is_held_up(const Enemy& enemy) {
 
 void update_enemies(Run& run, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
-    count_down(enemy.appears, dt);
+    count_down(enemy.appear_t, dt);
     count_down(enemy.flash_wait, dt);
-    count_down(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSED : dt);
+    count_down(enemy.touch_wait, enemy.ailments.has(Status::para) ? dt * PARALYSIS_FACTOR : dt);
     update_ailments(run, enemy, dt);
     if (enemy.health.fallen()) return;
     behave(run, enemy, dt);
@@ -272,10 +274,10 @@ void update_enemies(Run& run, float dt) {
 
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {
   Vec2 to = run.player->body.at;
-  enemy.mind.jump = {enemy.body.at, to, -landing.crouches, landing.flies};
+  enemy.mind.jump = {enemy.body.at, to, -landing.crouch_seconds, landing.flight_seconds};
   do_once(enemy.body, Clip::charge, 1.4f);
   warn(run, {.area = disc(to, landing.radius),
-             .delay = landing.crouches + landing.flies,
+             .delay = landing.crouch_seconds + landing.flight_seconds,
              .harm = {.amount = enemy.damage * landing.damage, .type = enemy.attack_type()},
              .colour = colour_of(enemy.attack_type()),
              .attacker = run.enemies->alive.handle(enemy)});

@@ -10,9 +10,9 @@ struct Run;
 bool is_held_up(const Enemy& enemy);
 void update_enemies(Run& run, float dt);
 
-// Jumps to the player's present position, which is marked as a warning.
 struct Landing {
-  float radius = 50, crouches = 0.45f, flies = 0.6f;
+  float radius = 50, crouch_seconds = 0.45f, flight_seconds = 0.6f;
   float damage = 1.2f;  // factor on its damage
 };
+// Jumps to the player's present position, which is marked as a warning.
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing);

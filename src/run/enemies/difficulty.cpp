@@ -17,11 +17,11 @@
 
 namespace {
 
-constexpr float LEAST = 0.55f, MOST = 1.5f;
-constexpr float PACE = 0.03f;  // a second
-constexpr float LOOK_EVERY = 45;
-constexpr float LEAST_LEARNED = -0.2f, MOST_LEARNED = 0.1f;
-constexpr int BEGINNER = 8;  // runs
+constexpr float MIN_FACTOR = 0.55f, MAX_FACTOR = 1.5f;
+constexpr float FACTOR_SPEED = 0.03f;    // change a second
+constexpr float LEARNING_INTERVAL = 45;  // seconds
+constexpr float MIN_LEARNED = -0.2f, MAX_LEARNED = 0.1f;
+constexpr int BEGINNER_RUNS = 8;
 
 float smooth_share(float part, float whole) {
   return smooth(std::clamp(part / whole, 0.f, 1.f));
@@ -40,13 +40,13 @@ float build_strength(const Run& run) {
 void learn_from_player(Run& run) {
   Difficulty& d = *run.difficulty;
   const Health& health = run.player->health;
-  double share = std::exchange(d.taken, 0) / health.max();
-  d.look_in += LOOK_EVERY;
+  double share = std::exchange(d.recent_damage, 0) / health.max();
+  d.learn_t += LEARNING_INTERVAL;
   if (boss_alive(run)) return;
   if (share > 0.5 || health.share() < 0.3)
-    d.learned = std::max(LEAST_LEARNED, d.learned - 0.05f);
+    d.learned = std::max(MIN_LEARNED, d.learned - 0.05f);
   else if (share < 0.08)
-    d.learned = std::min(MOST_LEARNED, d.learned + 0.03f);
+    d.learned = std::min(MAX_LEARNED, d.learned + 0.03f);
 }
 
 }  // namespace
@@ -62,9 +62,10 @@ void update_difficulty(Run& run, float dt) {
     return;
   }
   // Includes damage taken inside interiors.
-  d.taken += run.player->health.lost() - std::exchange(d.lost, run.player->health.lost());
-  if ((d.look_in -= dt) <= 0) learn_from_player(run);
-  d.factor = toward(d.factor, adaptation_target(run), PACE * dt);
+  d.recent_damage +=
+      run.player->health.lost() - std::exchange(d.health_lost, run.player->health.lost());
+  if ((d.learn_t -= dt) <= 0) learn_from_player(run);
+  d.factor = toward(d.factor, adaptation_target(run), FACTOR_SPEED * dt);
 }
 
 float adaptation(const Run& run) {
@@ -76,8 +77,8 @@ float adaptation_target(const Run& run) {
   float built = smooth_share(build_strength(run), 70);
   float k = 0.62f + 0.38f * owned + (0.2f + 0.3f * owned) * built;
   int runs = saved().stats[Stat::runs];
-  if (runs < BEGINNER) k *= 0.9f + 0.1f * float(runs) / BEGINNER;
-  return std::clamp(k + run.difficulty->learned, LEAST, MOST);
+  if (runs < BEGINNER_RUNS) k *= 0.9f + 0.1f * float(runs) / BEGINNER_RUNS;
+  return std::clamp(k + run.difficulty->learned, MIN_FACTOR, MAX_FACTOR);
 }
 
 int level_xp(const Run& run, int level) {

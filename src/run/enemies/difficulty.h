@@ -6,11 +6,11 @@
 struct Run;
 
 struct Difficulty {
-  float factor = 1;    // factor on the enemies' strength and number
-  float learned = 0;   // the part that follows from damage taken
-  double taken = 0;    // damage since the last update
-  float look_in = 45;  // seconds
-  double lost = 0;     // health the player has lost so far
+  float factor = 1;          // factor on the enemies' strength and number
+  float learned = 0;         // the part that follows from damage taken
+  double recent_damage = 0;  // taken since it last learned
+  float learn_t = 45;        // seconds until it learns again
+  double health_lost = 0;    // by the player, in the whole run
 };
 
 bool is_adaptive(const Run& run);  // if the mode allows it and the setting is on

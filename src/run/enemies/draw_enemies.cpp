@@ -14,11 +14,11 @@
 namespace {
 
 constexpr Colour BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
-    GOLDEN_RIM{0xffd140}, FOE{1, 0.2f, 0.27f, 0.85f}, SHIELDED{0x7fd4ff};
+    GOLDEN_RIM{0xffd140}, FOE_RING{1, 0.2f, 0.27f, 0.85f}, SHIELDED{0x7fd4ff};
 
-// Up to this many hurt enemies show a health bar; in larger crowds the bars fade out, until only
-// those of strong ones are left.
-constexpr float FEW = 8, MANY = 16;
+// Numbers of hurt enemies in sight: from the first on their health bars fade, from the second on
+// only those of strong ones are left.
+constexpr float BARS_FADE_FROM = 8, BARS_GONE_FROM = 16;
 
 float widest(const Creature& body) {
   return std::max(body.radius, body.body_height / 2);
@@ -27,13 +27,13 @@ float widest(const Creature& body) {
 // On the pixel grid of the ground, with a dark frame, to be readable over any creature. Those of
 // bosses don't run behind the clock; the bar above the moves tells the same.
 void draw_health_bar(Canvas& canvas, const Run& run, const Enemy& enemy, float opacity) {
-  constexpr float CLOCK = 110;  // units from the upper edge, with the notes below it
+  constexpr float CLOCK_BOTTOM = 110;  // units from the upper edge, with the notes below it
   float share = float(enemy.health.share());
   if (opacity <= 0 || (!enemy.boss && share >= 1)) return;
   constexpr float PIXEL = GROUND_SCALE;
   float wide = PIXEL * (enemy.boss ? 40 : 11), high = PIXEL * (enemy.boss ? 3 : 1);
   Vec2 at = on_ground_pixel(enemy.head(enemy.boss ? 14 : 12) - Vec2{wide / 2, 0});
-  if (enemy.boss && on_screen(run, at).y < CLOCK) return;
+  if (enemy.boss && on_screen(run, at).y < CLOCK_BOTTOM) return;
   canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), DARK.faded(opacity));
   canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high},
              (enemy.boss ? GOLD : BAR).faded(opacity));
@@ -98,8 +98,8 @@ bool is_strong_enemy(const Enemy& enemy) {
 }
 
 Colour shield_rim(const Enemy& enemy) {
-  constexpr float ENDS = 0.9f;  // seconds at the end in which it blinks
-  bool ending = enemy.shield.t > 0 && enemy.shield.t < ENDS;
+  constexpr float BLINK_SECONDS = 0.9f;  // before it ends
+  bool ending = enemy.shield.t > 0 && enemy.shield.t < BLINK_SECONDS;
   return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
 }
 
@@ -113,9 +113,10 @@ void outline(Creature& body, const Enemy& enemy) {
     body.rim = GOLDEN_RIM;
 }
 
-// Draws it in front of creatures whose feet are up to `before` pixels lower.
-void draw_body(Canvas& canvas, const Run& run, Creature body, float opacity, float before = 0) {
-  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y + before});
+// Draws it in front of creatures whose feet are up to `depth_offset` pixels lower.
+void draw_body(Canvas& canvas, const Run& run, Creature body, float opacity,
+               float depth_offset = 0) {
+  canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y + depth_offset});
   body.tint.a *= opacity;
   draw_standing(canvas, run, body);
 }
@@ -126,8 +127,8 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   // A little to the front, where broad feet don't hide it.
   const Vec2 foot = on_pixels(run, canvas, body.at) + Vec2{0, 1.5f * GROUND_SCALE};
-  draw_ripple(canvas, foot, body.shadow + 2 * GROUND_SCALE, FOE.faded(1 - enemy.appears / 0.3f),
-              Ripple::whole);
+  draw_ripple(canvas, foot, body.shadow + 2 * GROUND_SCALE,
+              FOE_RING.faded(1 - enemy.appear_t / 0.3f), Ripple::whole);
 }
 
 // Lets the player stand out: those who crowd around it are darker and a little transparent, and so
@@ -147,9 +148,9 @@ void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float ba
   Creature body = enemy.body;
   outline(body, enemy);
   body.tint = in_shade(run, enemy, tint_of(enemy).alpha(body.tint.a));
-  if (enemy.mind.act != Mind::burns_down) body.flash *= HIT_FLASH;
-  constexpr float OUT_OF_THE_CROWD = 90;
-  draw_body(canvas, run, body, 1 - enemy.appears / 0.3f, enemy.boss ? OUT_OF_THE_CROWD : 0);
+  if (enemy.mind.act != Mind::burns_fuse) body.flash *= HIT_FLASH;
+  constexpr float BOSS_DEPTH_OFFSET = 90;
+  draw_body(canvas, run, body, 1 - enemy.appear_t / 0.3f, enemy.boss ? BOSS_DEPTH_OFFSET : 0);
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
   if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());
@@ -165,12 +166,13 @@ void draw_enemies(Canvas& canvas, const Run& run) {
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (enemy.health.share() < 1 && seen.has(enemy.body.at)) ++hurt;
   });
-  float bars = std::clamp((MANY - float(hurt)) / (MANY - FEW), 0.f, 1.f);
+  float bars =
+      std::clamp((BARS_GONE_FROM - float(hurt)) / (BARS_GONE_FROM - BARS_FADE_FROM), 0.f, 1.f);
 
-  constexpr float FALLEN = 0.55f;  // opacity, to tell them from the living at once
+  constexpr float FALLEN_OPACITY = 0.55f;  // to tell them from the living at once
   run.enemies->fallen.each([&](Creature body) {
     body.flash *= HIT_FLASH;
-    draw_body(canvas, run, body, FALLEN);
+    draw_body(canvas, run, body, FALLEN_OPACITY);
   });
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (seen.has(enemy.body.at)) draw_with_bars(canvas, run, enemy, bars);

@@ -18,19 +18,19 @@
 
 namespace {
 
-constexpr float LASTS = 30;
-constexpr int THIEVES = 2;
+constexpr float ENCOUNTER_SECONDS = 30;
+constexpr int MAX_THIEVES = 2;
 
 struct Thief {
   int Roles::*species;
   Loot loot;
-  float tougher;
-  const char *cry, *hint;
+  float health_factor;
+  const char *announcement, *hint;
 };
 constexpr Thief COINS{&Roles::coin_thief, Loot::coins, 1,
                       "¡Un %s cargado de monedas! ¡Atrápalo antes de que huya!",
                       "Sigue la flecha dorada: ¡va cargado de monedas!"};
-constexpr Thief ROW[] = {
+constexpr Thief THIEVES[] = {
     COINS,
     {&Roles::ticket_thief, Loot::ticket, 1.5f,
      "¡Un %s con un ticket ×10! ¡Atrápalo antes de que huya!",
@@ -41,13 +41,13 @@ constexpr Thief ROW[] = {
 };
 
 void spawn_thief(Run& run, const Thief& thief) {
-  constexpr float STAYS = 15;
+  constexpr float ESCAPE_SECONDS = 15;
   const Species* species = find_species(roles().*thief.species);
   if (!species || is_unavailable(*species)) return;
   want_pictures(*species);
   EnemyDef def{.species = species,
                .behaviour = Behaviour::thief,
-               .health = std::round(60 * (1 + float(run.run_time) / 95) * thief.tougher),
+               .health = std::round(60 * (1 + float(run.run_time) / 95) * thief.health_factor),
                .speed = 92,
                .damage = 0,
                .experience = 10};
@@ -55,11 +55,11 @@ void spawn_thief(Run& run, const Thief& thief) {
   Vec2 aside{way.x * run.rng.range(230, 300), way.y * run.rng.range(230, 300) * 0.8f};
   Vec2 at = free_spot(run, run.player->body.at + aside, 14);
   Enemy& enemy = make_enemy(run, def, at);
-  enemy.mind.escapes_in = STAYS;
+  enemy.mind.escapes_in = ESCAPE_SECONDS;
   enemy.golden = true;
   enemy.loot = thief.loot;
   run.particles->ring(at, 4, 40, GOLD, 0.5f);
-  say(run, fill(t(thief.cry), species->name), 3.2f);
+  say(run, fill(t(thief.announcement), species->name), 3.2f);
   headline(run, {.title = std::string(fill(t("¡%s merodea cerca!"), species->name)),
                  .line = std::string(t(thief.hint)),
                  .colour = GOLD,
@@ -70,15 +70,15 @@ void spawn_thief(Run& run, const Thief& thief) {
 
 void bring_thief(Run& run, float dt) {
   Encounters& e = *run.encounters;
-  if (e.thieves >= THIEVES || (e.thief_t -= dt) > 0) return;
+  if (e.thieves >= MAX_THIEVES || (e.thief_t -= dt) > 0) return;
   if (boss_alive(run)) {
     e.thief_t = 8;
     return;
   }
   e.thief_t = run.rng.range(240, 360);
   ++e.thieves;
-  if (e.whose_turn < 0) e.whose_turn = run.rng.below(3);
-  spawn_thief(run, ROW[e.whose_turn++ % 3]);
+  if (e.next_thief < 0) e.next_thief = run.rng.below(3);
+  spawn_thief(run, THIEVES[e.next_thief++ % 3]);
 }
 
 bool begin_horde(Run& run) {
@@ -95,7 +95,7 @@ void begin_golden_hour(Run& run) {
 }
 
 // Hordes and golden hours alternate; the first one is random.
-void begin_one(Run& run) {
+void begin_next(Run& run) {
   Encounters& e = *run.encounters;
   bool horde = e.last == Encounter::none ? run.rng.chance(0.5f) : e.last == Encounter::golden_hour;
   e.t = 0;
@@ -121,7 +121,7 @@ void begin_encounters(Run& run) {
 
 void update_encounters(Run& run, float dt) {
   Encounters& e = *run.encounters;
-  if (e.now != Encounter::none && (e.t += dt) >= LASTS) {
+  if (e.now != Encounter::none && (e.t += dt) >= ENCOUNTER_SECONDS) {
     if (e.now == Encounter::horde) end_horde(run);
     e.now = Encounter::none;
   }
@@ -132,7 +132,7 @@ void update_encounters(Run& run, float dt) {
     return;
   }
   e.next_t = run.rng.range(240, 300) / adaptation(run);
-  begin_one(run);
+  begin_next(run);
 }
 
 bool is_golden_hour(const Run& run) {

@@ -15,8 +15,8 @@ struct Encounters {
   float t = 0;       // seconds that it has lasted
   float next_t = 0;  // until the next one
   float thief_t = 0;
-  int thieves = 0;
-  int whose_turn = -1;  // of the three thieves
+  int thieves = 0;      // so far
+  int next_thief = -1;  // which of the three kinds
 };
 void begin_encounters(Run& run);
 void update_encounters(Run& run, float dt);

@@ -9,15 +9,15 @@
 
 namespace {
 
-constexpr float BOSS_HEIGHT = 110;  // height of a boss in pixels
-constexpr float APPEARS = 0.3f;     // seconds
-constexpr float FIRST_SHOT = 0.3f;
-constexpr float PUSH_LEFT = 0.0015f;  // share of the knockback left after a second
+constexpr float BOSS_HEIGHT = 110;  // pixels
+constexpr float APPEARANCE_SECONDS = 0.3f;
+constexpr float MIN_FIRST_SHOT_WAIT = 0.3f;  // seconds
+constexpr float KNOCKBACK_LEFT = 0.0015f;    // share of it after a second
 
 float boss_size(const Species& species) {
-  constexpr float MOST = 2;
+  constexpr float MAX_SIZE = 2;
   float high = 2 * float(species.stance().foot_y);
-  return painted_size(species, std::clamp(BOSS_HEIGHT / high, 1.f, MOST));
+  return painted_size(species, std::clamp(BOSS_HEIGHT / high, 1.f, MAX_SIZE));
 }
 
 void apply_modifiers(const Run& run, Enemy& enemy) {
@@ -47,11 +47,12 @@ Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scal
   enemy.damage = def.damage * scale.damage;
   enemy.experience = def.experience;
   enemy.came_at = run.run_time;
-  enemy.appears = APPEARS;
+  enemy.appear_t = APPEARANCE_SECONDS;
   apply_modifiers(run, enemy);
   if (auto adapt = mode_of(run).adapt) adapt(run, enemy);
 
-  enemy.mind.shot_wait = run.rng.range(FIRST_SHOT, std::max(FIRST_SHOT, def.shot_wait));
+  enemy.mind.shot_wait =
+      run.rng.range(MIN_FIRST_SHOT_WAIT, std::max(MIN_FIRST_SHOT_WAIT, def.shot_wait));
   enemy.mind.skill_wait = run.rng.range(1, 4);
   return enemy;
 }
@@ -92,7 +93,7 @@ void give_shield(Enemy& enemy, double amount, float seconds) {
 
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {
   Vec2 by = (velocity + enemy.push + enemy.separation) * dt;
-  enemy.push *= std::pow(PUSH_LEFT, dt);
+  enemy.push *= std::pow(KNOCKBACK_LEFT, dt);
   shift(run, enemy, by);
 }
 

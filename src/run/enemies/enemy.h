@@ -38,13 +38,13 @@ struct EnemyScale {
 // A jump to a marked place.
 struct Jump {
   Vec2 from, to;
-  // Seconds; negative while it crouches; `lasts` is 0 when it isn't jumping.
-  float t = 0, lasts = 0;
+  // Seconds; negative while it crouches; `duration` is 0 when it isn't jumping.
+  float t = 0, duration = 0;
 };
 
 // The state of its behaviour.
 struct Mind {
-  enum Act : uint8_t { walks, aims, dashes, burns_down } act = walks;
+  enum Act : uint8_t { walks, aims, dashes, burns_fuse } act = walks;
   float act_t = 0;  // seconds left of it
   Vec2 dash_way{1, 0};
   float sway = 0;         // phase of a swaying walk
@@ -69,7 +69,7 @@ struct Enemy {
   Vec2 push;             // knockback, in pixels a second
   Vec2 separation;       // the push of the others around it, in pixels a second
   double came_at = 0;    // run time
-  float appears = 0;     // seconds until it has fully appeared; harmless until then
+  float appear_t = 0;    // seconds until it has fully appeared; harmless until then
   float touch_wait = 0;  // cooldown of its contact damage
   float lava_wait = 0;
   float flash_wait = 0;  // cooldown of its white flash

@@ -13,7 +13,8 @@
 #include "stage/tiles.h"
 
 namespace {
-constexpr float SPEED = 190, LIFE = 2.4f, RADIUS = 7;
+constexpr float SPEED = 190, RADIUS = 7;  // pixels (a second)
+constexpr float LIFE_SECONDS = 2.4f;
 constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f}, DARK{0x2a0a18, 0.8f};
 
 void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
@@ -23,10 +24,10 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   Vec2 middle = shot.at - Vec2{0, LIFT};
   MoveLook look = look_of(shot.type);
   const ShapeRow& shape = row_of(look.shape);
-  const float around = std::clamp(0.55f * GROUND_SCALE * float(shape.w), 13.f, 18.f);
-  canvas.disc(middle, around, GLOW.alpha(0.5f));
-  canvas.ring(middle, around + GROUND_SCALE, GROUND_SCALE, DARK);
-  canvas.ring(middle, around, GROUND_SCALE, GLOW.alpha(1));
+  const float radius = std::clamp(0.55f * GROUND_SCALE * float(shape.w), 13.f, 18.f);
+  canvas.disc(middle, radius, GLOW.alpha(0.5f));
+  canvas.ring(middle, radius + GROUND_SCALE, GROUND_SCALE, DARK);
+  canvas.ring(middle, radius, GROUND_SCALE, GLOW.alpha(1));
   draw_effect(canvas, middle,
               {.shape = look.shape,
                .palette = look.palette,
@@ -58,7 +59,7 @@ void update_enemy_shots(Run& run, float dt) {
     shot.age += dt;
     shot.at += shot.velocity * dt;
     bool hits = distance(shot.at, player.at) < RADIUS + player.radius;
-    if (!hits && shot.age < LIFE && !wall_between(run, before, shot.at)) return;
+    if (!hits && shot.age < LIFE_SECONDS && !wall_between(run, before, shot.at)) return;
     run.enemy_shots->flying.remove(shot);
     if (hits) hurt_player(run, {.amount = shot.damage, .type = shot.type});
   });

@@ -8,18 +8,19 @@
 
 namespace {
 
-constexpr float STRIKES_EVERY = 0.6f, TOUCHES = 6;
-constexpr float WAITS_NEAR_PLAYER = 90;
+constexpr float STRIKE_INTERVAL = 0.6f;                   // seconds
+constexpr float STRIKE_REACH = 6, WAITING_DISTANCE = 90;  // pixels
 
 struct Madness {
   Status status;
-  float sees, speed, damage;
+  float sight;          // pixels
+  float speed, damage;  // factors
 };
 constexpr Madness CHARMED{Status::charm, 420, 1.1f, 2}, CONFUSED{Status::conf, 380, 0.9f, 1.8f};
 
 Enemy* neighbour(Run& run, const Enemy& enemy, const Madness& madness) {
   Enemy* best = nullptr;
-  float least = madness.sees * madness.sees;
+  float least = madness.sight * madness.sight;
   run.enemies->alive.each([&](Enemy& other) {
     if (&other == &enemy) return;
     if (madness.status == Status::charm && other.ailments.has(Status::charm)) return;
@@ -35,18 +36,18 @@ Enemy* neighbour(Run& run, const Enemy& enemy, const Madness& madness) {
 Vec2 walking_way(const Run& run, Enemy& enemy, const Enemy* target, const Madness& madness,
                  float dt) {
   enemy.mind.sway += dt;
-  bool reels = madness.status == Status::conf;
+  bool confused = madness.status == Status::conf;
   if (target) {
     float way = angle(target->body.at - enemy.body.at);
-    return from_angle(way + (reels ? 0.5f * std::sin(5 * enemy.mind.sway) : 0));
+    return from_angle(way + (confused ? 0.5f * std::sin(5 * enemy.mind.sway) : 0));
   }
-  if (reels) return from_angle(enemy.body.bob + 1.3f * enemy.mind.sway);
+  if (confused) return from_angle(enemy.body.bob + 1.3f * enemy.mind.sway);
   Vec2 to_player = run.player->body.at - enemy.body.at;
-  return length(to_player) < WAITS_NEAR_PLAYER ? Vec2{} : direction(to_player);
+  return length(to_player) < WAITING_DISTANCE ? Vec2{} : direction(to_player);
 }
 
 void strike_neighbour(Run& run, Enemy& enemy, Enemy& target, const Madness& madness) {
-  enemy.ailments.strike_wait = STRIKES_EVERY;
+  enemy.ailments.strike_wait = STRIKE_INTERVAL;
   Vec2 way = target.body.at - enemy.body.at;
   strike_pose(enemy, angle(way));
   if (madness.status == Status::conf) wake_up(run, target);
@@ -66,7 +67,7 @@ void attack_neighbours(Run& run, Enemy& enemy, float speed, float dt) {
   if (way != Vec2{}) face(enemy.body, angle(way));
   keep_doing(enemy.body, way == Vec2{} ? Clip::idle : Clip::walk, 1.2f);
   if (!target || enemy.ailments.strike_wait > 0) return;
-  float touching = enemy.body.radius + target->body.radius + TOUCHES;
+  float touching = enemy.body.radius + target->body.radius + STRIKE_REACH;
   if (distance(enemy.body.at, target->body.at) <= touching)
     strike_neighbour(run, enemy, *target, madness);
 }

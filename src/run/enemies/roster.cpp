@@ -72,17 +72,17 @@ SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
 }
 
 // Turns the fastest chaser into a runner.
-void name_runner(std::vector<EnemyDef>& cast) {
-  EnemyDef* quickest = nullptr;
+void make_runner(std::vector<EnemyDef>& cast) {
+  EnemyDef* fastest = nullptr;
   for (EnemyDef& def : cast) {
     bool walks = def.behaviour == Behaviour::chase || def.behaviour == Behaviour::charger ||
                  def.behaviour == Behaviour::tank;
-    if (walks && (!quickest || def.speed > quickest->speed)) quickest = &def;
+    if (walks && (!fastest || def.speed > fastest->speed)) fastest = &def;
   }
-  if (!quickest) return;
-  quickest->behaviour = Behaviour::runner;
-  quickest->speed = std::round(1.6f * quickest->speed);
-  quickest->health = std::round(0.7f * quickest->health);
+  if (!fastest) return;
+  fastest->behaviour = Behaviour::runner;
+  fastest->speed = std::round(1.6f * fastest->speed);
+  fastest->health = std::round(0.7f * fastest->health);
 }
 
 // Picks a boss without repeats; weaker species fill in if the strength range has none left.
@@ -93,11 +93,11 @@ const Species& draw_boss(const BossSlot& slot, Type only, SpeciesList& free, Ran
              (type == Type::none || s.has(type));
     });
   };
-  constexpr int ANY = 10000;
+  constexpr int ANY_STRENGTH = 10000;
   SpeciesList pool = between(slot.weakest, slot.strongest, only);
-  if (pool.empty()) pool = between(580, ANY, only);
-  if (pool.empty() && only != Type::none) pool = between(0, ANY, only);
-  if (pool.empty()) pool = between(480, ANY, Type::none);
+  if (pool.empty()) pool = between(580, ANY_STRENGTH, only);
+  if (pool.empty() && only != Type::none) pool = between(0, ANY_STRENGTH, only);
+  if (pool.empty()) pool = between(480, ANY_STRENGTH, Type::none);
   if (pool.empty()) pool = free;
   const Species* boss = take(pool, chance);
   if (free.size() > 1) free.erase(std::find(free.begin(), free.end(), boss));
@@ -216,7 +216,7 @@ void roll_roster(Run& run) {
     std::vector<EnemyDef>& cast = run.roster->tiers[size_t(tier)].cast;
     for (const Species* species : draw_cast(tier, wild_species(run, tier), run.rng))
       cast.push_back(enemy_of(*species, tier));
-    name_runner(cast);
+    make_runner(cast);
   }
   roll_bosses(run);
 }
@@ -254,7 +254,7 @@ std::vector<const Species*> wild_species(const Run& run, int tier) {
 }
 
 Type gather_horde(Run& run) {
-  constexpr size_t LEAST = 3, MOST = 4;
+  constexpr size_t MIN_SPECIES = 3, MAX_SPECIES = 4;
   int tier = tier_at(run.run_time);
   SpeciesList all = those(wild_species(run, tier), [](const Species& s) {
     Behaviour behaviour = behaviour_of(s);
@@ -262,12 +262,12 @@ Type gather_horde(Run& run) {
   });
   std::vector<Type> common;
   for (int i = 0; i < TYPE_COUNT; ++i)
-    if (those(all, [&](const Species& s) { return s.has(Type(i)); }).size() >= LEAST)
+    if (those(all, [&](const Species& s) { return s.has(Type(i)); }).size() >= MIN_SPECIES)
       common.push_back(Type(i));
   if (common.empty()) return Type::none;
   Type type = run.rng.pick(common);
   SpeciesList alike = those(all, [&](const Species& s) { return s.has(type); });
-  while (run.roster->horde.size() < MOST && !alike.empty())
+  while (run.roster->horde.size() < MAX_SPECIES && !alike.empty())
     run.roster->horde.push_back(enemy_of(*take(alike, run.rng), tier));
   return type;
 }

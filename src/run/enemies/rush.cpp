@@ -15,15 +15,16 @@
 
 namespace {
 
-constexpr float BREATH = 8;      // seconds between two bosses
-constexpr float GET_READY = 4;   // seconds before the first one
-constexpr int LEGEND_EVERY = 3;  // each third boss is legendary
-constexpr double OLDER = 60;  // how many seconds of a normal run each boss advances the difficulty
-constexpr float EXPERIENCE = 1.25f;  // levels that a boss brings
+constexpr float BREAK_SECONDS = 8;    // between two bosses
+constexpr float WARNING_SECONDS = 4;  // before the first one
+constexpr int BOSSES_PER_LEGEND = 3;  // the last of them is legendary
+// Each boss advances the difficulty by this part of a normal run.
+constexpr double SECONDS_PER_BOSS = 60;
+constexpr float LEVELS_PER_BOSS = 1.25f;  // as its experience
 
 const Species* draw_next(Run& run) {
   Rush& rush = *run.rush;
-  bool legend = rush.bosses % LEGEND_EVERY == LEGEND_EVERY - 1;
+  bool legend = rush.bosses % BOSSES_PER_LEGEND == BOSSES_PER_LEGEND - 1;
   const auto pool = available(boss_candidates(legend, std::min(640, 490 + 14 * rush.bosses)));
   return pool.empty() ? nullptr : run.rng.pick(pool);
 }
@@ -31,11 +32,11 @@ const Species* draw_next(Run& run) {
 void send_next(Run& run) {
   Rush& rush = *run.rush;
   const Species& species = *rush.next;
-  spawn_boss(run, rush_boss(species, rush.bosses, run.player->xp_next), OLDER * rush.bosses,
-             fill(t("Jefe %d: %s"), rush.bosses + 1, species.name));
+  spawn_boss(run, rush_boss(species, rush.bosses, run.player->xp_next),
+             SECONDS_PER_BOSS * rush.bosses, fill(t("Jefe %d: %s"), rush.bosses + 1, species.name));
   ++rush.bosses;
   rush.next = nullptr;
-  rush.rests = BREATH;
+  rush.next_t = BREAK_SECONDS;
 }
 
 }  // namespace
@@ -48,17 +49,17 @@ void bring_rush(Run& run, float dt) {
     if (!rush.next) return;
     want_pictures(*rush.next);
   }
-  bool early = rush.rests >= GET_READY;
-  rush.rests -= dt;
-  if (rush.bosses == 0 && early && rush.rests < GET_READY)
+  bool early = rush.next_t >= WARNING_SECONDS;
+  rush.next_t -= dt;
+  if (rush.bosses == 0 && early && rush.next_t < WARNING_SECONDS)
     say(run, t("¡Rush de Jefes! Prepárate…"), 2.4f);
-  if (rush.rests <= 0) send_next(run);
+  if (rush.next_t <= 0) send_next(run);
 }
 
 EnemyDef rush_boss(const Species& species, int before, float level_experience) {
   BossSlot strength{};
   strength.health = float(1400 * std::pow(1.27, before));
   strength.damage = std::min(150.f, 34 + 5 * float(before));
-  strength.experience = EXPERIENCE * level_experience;
+  strength.experience = LEVELS_PER_BOSS * level_experience;
   return boss_of(species, strength);
 }

@@ -9,7 +9,7 @@ struct Run;
 
 struct Rush {
   int bosses = 0;                 // so far
-  float rests = 5;                // seconds to the next one, counted while none is alive
+  float next_t = 5;               // seconds to the next one, counted while none is alive
   const Species* next = nullptr;  // chosen during the break, so that its sprites can load
 };
 

@@ -23,15 +23,15 @@
 
 namespace {
 
-constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of normal enemies, as a factor on their tier's
-constexpr int CROWDED = 54;  // number of enemies from which new ones are tougher
-constexpr double SHINY = 1.0 / 4096;
-constexpr double LATE_FROM = 1200, LATE_FULL = 600;
-constexpr float BODY = 14;  // radius in pixels of a free spawn position
+constexpr float DAMAGE_FACTOR = 2.4f, EXPERIENCE_FACTOR = 5.6f;  // for all but bosses
+constexpr int CROWD_SIZE = 54;  // from which on new enemies are tougher
+constexpr double SHINY_CHANCE = 1.0 / 4096;
+constexpr double LATE_FROM = 1200, LATE_GROWTH_SECONDS = 600;  // seconds of the run
+constexpr float FREE_RADIUS = 14;                              // pixels around a spawn position
 // As factors on the spawn distance: beyond the first an enemy is repositioned; beyond the second it
 // only trails after the player, out of view.
-constexpr float FAR_BEHIND = 2, TRAILS = 1.2f;
-constexpr float AHEAD = 0.8f;  // radians to either side of the player's direction
+constexpr float LEFT_BEHIND_FACTOR = 2, TRAILING_FACTOR = 1.2f;
+constexpr float AHEAD_ANGLE = 0.8f;  // radians to either side of the player's heading
 
 int count(const Run& run) {
   return run.enemies->alive.alive();
@@ -45,10 +45,11 @@ EnemyScale scale_at(const Run& run, double t) {
 }
 
 void make_elite(Run& run, Enemy& enemy) {
-  constexpr float ASKED_FOR = 0.02f;  // as often where a challenge asks for them
-  float lateness = late(run);
-  float often = lateness > 0 ? 0.04f + 0.3f * lateness : asks_for(run, Goal::elites) * ASKED_FOR;
-  if (often <= 0 || !run.rng.chance(often)) return;
+  constexpr float CHALLENGE_CHANCE = 0.02f;  // where a challenge asks for elites
+  float lateness = late_share(run);
+  float chance =
+      lateness > 0 ? 0.04f + 0.3f * lateness : asks_for(run, Goal::elites) * CHALLENGE_CHANCE;
+  if (chance <= 0 || !run.rng.chance(chance)) return;
   enemy.role = EnemyRole::elite;
   enemy.body.tint = {1, 0.72f, 0.72f};
   if (asks_for(run, Goal::elites)) enemy.body.rim = CORAL;  // the player looks for them
@@ -58,7 +59,7 @@ void make_elite(Run& run, Enemy& enemy) {
 }
 
 void toughen_in_crowd(const Run& run, Enemy& enemy) {
-  if (count(run) < CROWDED) return;
+  if (count(run) < CROWD_SIZE) return;
   toughen(enemy, 1.6);
   enemy.damage *= 1.25f;
   enemy.experience = std::round(1.6f * enemy.experience);
@@ -72,7 +73,7 @@ void apply_items(const Run& run, Enemy& enemy) {
 }
 
 bool make_shiny_by_chance(Run& run, Enemy& enemy) {
-  if (!enemy.def.species->has_alternate || !run.rng.chance(float(SHINY))) return false;
+  if (!enemy.def.species->has_alternate || !run.rng.chance(float(SHINY_CHANCE))) return false;
   make_shiny(enemy);
   return true;
 }
@@ -81,7 +82,7 @@ float stream(const Run& run) {
   float seconds = float(run.run_time);
   float rate = (1.6f + 0.028f * seconds + 0.4f * std::pow(seconds / 60, 1.6f)) * 0.15f *
                (1 + 0.7f * std::clamp(1 - seconds / 240, 0.f, 1.f));
-  return rate * crowd_factor(run) * (1 + 1.5f * late(run)) * adaptation(run) *
+  return rate * crowd_factor(run) * (1 + 1.5f * late_share(run)) * adaptation(run) *
          (boss_alive(run) ? 0.25f : 1);
 }
 
@@ -101,14 +102,14 @@ void bring_clock_boss(Run& run) {
 }
 
 void warn_of_the_hour(Run& run) {
-  if (run.spawner->warned || late(run) <= 0) return;
+  if (run.spawner->warned || late_share(run) <= 0) return;
   run.spawner->warned = true;
   say(run, t("¡Minuto 20! Los Vorlan se vuelven mucho más peligrosos…"), 4);
   shake(run, 10);
   play(Sfx::boss);
 }
 
-float out_of_sight(const Run& run) {
+float spawn_distance(const Run& run) {
   return length(in_sight(run).size()) / 2;
 }
 
@@ -118,12 +119,13 @@ float out_of_sight(const Run& run) {
 void catch_up(Run& run) {
   const Player& p = *run.player;
   const bool crowded = room_for_more(run) == 0;
-  const float ring = out_of_sight(run);
+  const float ring = spawn_distance(run);
   run.enemies->alive.each([&](Enemy& enemy) {
     if (enemy.scripted || enemy.def.behaviour == Behaviour::thief) return;
     bool trails = crowded && !enemy.boss && enemy.role != EnemyRole::event;
-    if (distance(enemy.body.at, p.body.at) < (trails ? TRAILS : FAR_BEHIND) * ring) return;
-    float angle = p.heading + run.rng.range(-AHEAD, AHEAD);
+    if (distance(enemy.body.at, p.body.at) < (trails ? TRAILING_FACTOR : LEFT_BEHIND_FACTOR) * ring)
+      return;
+    float angle = p.heading + run.rng.range(-AHEAD_ANGLE, AHEAD_ANGLE);
     Vec2 at = free_spot(run, ring_point(run, angle), enemy.body.radius);
     if (!in_sight(run).has(at)) enemy.body.at = at;
   });
@@ -163,10 +165,10 @@ float crowd_factor(const Run& run) {
 }
 
 void prepare_pictures(Run& run, float dt) {
-  constexpr float EVERY = 10, LOADS_AHEAD = 60;  // seconds
+  constexpr float PRELOAD_INTERVAL = 10, PRELOAD_AHEAD = 60;  // seconds
   if ((run.spawner->pictures_t -= dt) > 0) return;
-  run.spawner->pictures_t = EVERY;
-  want_pictures_of(run, spawn_clock(run) + double(LOADS_AHEAD));
+  run.spawner->pictures_t = PRELOAD_INTERVAL;
+  want_pictures_of(run, spawn_clock(run) + double(PRELOAD_AHEAD));
 }
 
 void keep_streaming(Run& run, float rate, float dt) {
@@ -185,7 +187,7 @@ void bring_surge(Run& run, int wished, float half_angle) {
 }
 
 Vec2 ring_point(Run& run, float angle) {
-  float far = out_of_sight(run) + run.rng.range(10, 70);
+  float far = spawn_distance(run) + run.rng.range(10, 70);
   return run.player->body.at + Vec2{std::cos(angle) * far, std::sin(angle) * far * 0.9f};
 }
 
@@ -195,10 +197,10 @@ Enemy& spawn_one(Run& run, const SpawnSpec& spec) {
                       : ring_point(run, angle);
   const EnemyScale scale = wild_scale(run, {.health = 2, .damage = 1, .speed = 0.15f});
   Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), spec.type, spec.fighters),
-                            free_spot(run, at, BODY), scale);
-  enemy.damage *= DAMAGE;
+                            free_spot(run, at, FREE_RADIUS), scale);
+  enemy.damage *= DAMAGE_FACTOR;
   make_elite(run, enemy);
-  enemy.experience = std::round(EXPERIENCE * enemy.experience);
+  enemy.experience = std::round(EXPERIENCE_FACTOR * enemy.experience);
   toughen_in_crowd(run, enemy);
   apply_items(run, enemy);
   if (make_shiny_by_chance(run, enemy)) {
@@ -211,7 +213,7 @@ Enemy& spawn_one(Run& run, const SpawnSpec& spec) {
 
 EnemyScale wild_scale(const Run& run, const EnemyScale& late_growth) {
   const double seconds = spawn_clock(run);
-  const float lateness = late(run);
+  const float lateness = late_share(run);
   EnemyScale scale = scale_at(run, seconds);
   scale.health *=
       (3.3 + std::min(1.7, seconds / 210)) * (1 + late_growth.health * double(lateness));
@@ -232,33 +234,34 @@ void bring_next_boss(Run& run) {
   spawn_boss(run, run.roster->bosses[size_t(run.spawner->bosses++)], run.run_time);
 }
 
-Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry) {
-  double adapted = double(adaptation(run)), older = 1 + seconds / 600;
-  EnemyScale scale{.health = older * adapted, .damage = float(older * std::pow(adapted, 0.7))};
+Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view announcement) {
+  double adapted = double(adaptation(run)), growth = 1 + seconds / 600;
+  EnemyScale scale{.health = growth * adapted, .damage = float(growth * std::pow(adapted, 0.7))};
   Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale,
                            EnemyRole::clock_boss, true);
   bool shiny = make_shiny_by_chance(run, boss);
   play(Sfx::boss);
   shake(run, 14);
   announce(run, boss,
-           cry.empty()
+           announcement.empty()
                ? fill(t("¡%s%s irrumpe en el mapa!"), def.species->name, shiny ? t(" shiny") : "")
-               : cry);
+               : announcement);
   return boss;
 }
 
-void announce(Run& run, const Enemy& boss, std::string_view cry) {
-  constexpr float LOOKS = 1;  // seconds
+void announce(Run& run, const Enemy& boss, std::string_view announcement) {
+  constexpr float PAN_SECONDS = 1;
   constexpr Colour DANGER{0xff4d4d};
-  pan_toward(run, boss.body.at, LOOKS);
-  headline(run, {.title = std::string(cry), .colour = DANGER, .alarm = true, .who = boss.body});
+  pan_toward(run, boss.body.at, PAN_SECONDS);
+  headline(run,
+           {.title = std::string(announcement), .colour = DANGER, .alarm = true, .who = boss.body});
 }
 
-Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry) {
+Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view announcement) {
   def.species = find_species(species);
   if (!def.species || !def.species->painted || is_unavailable(*def.species)) return nullptr;
   want_pictures(*def.species);
-  return &spawn_boss(run, def, run.run_time, cry);
+  return &spawn_boss(run, def, run.run_time, announcement);
 }
 
 bool boss_alive(const Run& run) {
@@ -267,7 +270,7 @@ bool boss_alive(const Run& run) {
   return found;
 }
 
-float late(const Run& run) {
+float late_share(const Run& run) {
   if (!mode_of(run).grows_late) return 0;
-  return float(std::clamp((run.run_time - LATE_FROM) / LATE_FULL, 0.0, 1.0));
+  return float(std::clamp((run.run_time - LATE_FROM) / LATE_GROWTH_SECONDS, 0.0, 1.0));
 }

@@ -19,7 +19,7 @@ struct Spawner {
 void update_spawner(Run& run, float dt);
 void bring_wild(Run& run, float dt);
 
-int room_for_more(const Run& run);          // enemies
+int room_for_more(const Run& run);   // enemies
 double spawn_clock(const Run& run);  // the second of a normal run with enemies of the same strength
 float crowd_factor(const Run& run);  // factor on spawns from modifiers and held items
 void prepare_pictures(Run& run, float dt);  // preloads sprites for the coming minutes
@@ -43,13 +43,14 @@ EnemyScale wild_scale(const Run& run, const EnemyScale& late_growth);
 // Spawns up to `count` enemies from about the same side, as far as there is room.
 int spawn_front(Run& run, int count, float half_angle);
 void bring_next_boss(Run& run);  // the next timed boss
-// With the strength of this second of a run. `cry` is the announcement; empty for the usual one.
-Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view cry = {});
+// With the strength of this second of a run. An empty announcement stands for the usual one.
+Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds,
+                  std::string_view announcement = {});
 // Shows the boss alarm and pans the camera so that both the boss and the player are in view.
-void announce(Run& run, const Enemy& boss, std::string_view cry);
+void announce(Run& run, const Enemy& boss, std::string_view announcement);
 // A named boss with the strength of the present time. Null if it has no sprites.
-Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view cry);
+Enemy* spawn_famous(Run& run, int species, EnemyDef def, std::string_view announcement);
 
 bool boss_alive(const Run& run);
 // From 0 to 1 between minutes 20 and 30, when enemies grow much stronger.
-float late(const Run& run);
+float late_share(const Run& run);

@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr int MOST_LED = 8, MOST_MINIONS = 20, CALLED_AT_ONCE = 4;
-constexpr int CROWDED = ENEMY_CAP + 15;
+constexpr int MAX_LED = 8, MAX_MINIONS = 20, CALLED_AT_ONCE = 4;
+constexpr int MAX_ENEMIES_TO_CALL = ENEMY_CAP + 15;
 constexpr Colour HEALING = GREEN, SHIELDING{0x7fc8ff}, CALLING = VIOLET, FUSE{0xff7b3d};
 
 Harm harm_of(const Enemy& enemy, float factor) {
@@ -44,13 +44,13 @@ void mark_ground(Run& run, Enemy& enemy) {
 // Their healing scales with the player's strength.
 void heal_others(Run& run, Enemy& healer) {
   constexpr float REACH = 150;
-  constexpr int MANY = 4;
-  float grown = std::max(1.f, attack_power(run) / base_attack_power(run));
-  double share = 0.07 * std::min(2.5, std::pow(double(grown), 0.35));
+  constexpr int MANY_HEALERS = 4;
+  float growth = std::max(1.f, attack_power(run) / base_attack_power(run));
+  double share = 0.07 * std::min(2.5, std::pow(double(growth), 0.35));
   int healers = 0;
   run.enemies->alive.each(
       [&](const Enemy& enemy) { healers += enemy.def.behaviour == Behaviour::healer; });
-  if (healers > MANY) share *= 0.9;
+  if (healers > MANY_HEALERS) share *= 0.9;
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, healer.body.at) <= REACH)
       enemy.health.heal(enemy.health.max() * share);
@@ -74,8 +74,9 @@ void call_minions(Run& run, Enemy& leader) {
     all += enemy.role == EnemyRole::minion;
     led += enemy.leader == led_by;
   });
-  if (led >= MOST_LED || all >= MOST_MINIONS || run.enemies->alive.alive() > CROWDED) return;
-  for (int i = std::min(CALLED_AT_ONCE, MOST_MINIONS - all); i > 0; --i) {
+  if (led >= MAX_LED || all >= MAX_MINIONS || run.enemies->alive.alive() > MAX_ENEMIES_TO_CALL)
+    return;
+  for (int i = std::min(CALLED_AT_ONCE, MAX_MINIONS - all); i > 0; --i) {
     Vec2 way = from_angle(run.rng.range(0, TAU));
     make_enemy(run, minion_for(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
                leader.scale, EnemyRole::minion)
@@ -106,24 +107,24 @@ void use_special(Run& run, Enemy& enemy, Vec2 way) {
 }
 
 void shield_others(Run& run, Enemy& shielder) {
-  constexpr float REACH = 160, SECONDS = 7, RESTS = 14;
-  constexpr int MOST = 5;
+  constexpr float REACH = 160, SHIELD_SECONDS = 7, SHIELD_COOLDOWN = 14;
+  constexpr int MAX_SHIELDED = 5;
   int shielded = 0;
   for (Enemy* enemy : nearest(run, 16, shielder.body.at, REACH)) {
-    if (enemy->shield.left > 0 || enemy->shield.locked > 0 || shielded++ >= MOST) continue;
-    give_shield(*enemy, 0.3 * enemy->health.max(), SECONDS);
-    enemy->shield.locked = RESTS;
+    if (enemy->shield.left > 0 || enemy->shield.locked > 0 || shielded++ >= MAX_SHIELDED) continue;
+    give_shield(*enemy, 0.3 * enemy->health.max(), SHIELD_SECONDS);
+    enemy->shield.locked = SHIELD_COOLDOWN;
   }
   do_once(shielder.body, Clip::charge);
   run.particles->ring(shielder.body.at, 8, REACH, SHIELDING, 0.5f);
 }
 
 void light_fuse(Run& run, Enemy& bomber) {
-  constexpr float SECONDS = 1;
-  bomber.mind.act = Mind::burns_down;
-  bomber.mind.act_t = SECONDS;
+  constexpr float FUSE_SECONDS = 1;
+  bomber.mind.act = Mind::burns_fuse;
+  bomber.mind.act_t = FUSE_SECONDS;
   warn(run, {.area = disc(bomber.body.at, 62),
-             .delay = SECONDS,
+             .delay = FUSE_SECONDS,
              .harm = {.amount = 1.4f * bomber.damage, .type = bomber.attack_type()},
              .colour = FUSE,
              .attacker = run.enemies->alive.handle(bomber)});

@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr float EVERY = 0.55f;  // seconds
-constexpr float BOUNCES = 150;
+constexpr float TOUCH_INTERVAL = 0.55f;  // seconds
+constexpr float BOUNCE_SPEED = 150;      // pixels a second
 constexpr Colour THORNS{0x9aa6b5};
 
 void prick(Run& run, Enemy& enemy, Vec2 way, float damage, float push) {
@@ -42,9 +42,9 @@ void retaliate(Run& run, Enemy& enemy, Vec2 way) {
 }  // namespace
 
 void touch_player(Run& run, Enemy& enemy, Vec2 way) {
-  enemy.touch_wait = EVERY;
+  enemy.touch_wait = TOUCH_INTERVAL;
   strike_pose(enemy, angle(way));
   hurt_player(run, {.amount = enemy.damage, .type = enemy.attack_type()});
-  enemy.push = way * -BOUNCES;
+  enemy.push = way * -BOUNCE_SPEED;
   retaliate(run, enemy, way);
 }

@@ -78,7 +78,7 @@ const Species* any_of(Run& run, const std::vector<int>& numbers) {
 
 // Spawns a much stronger and larger version of a species.
 Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, const EnemyDef& def) {
-  float lateness = late(run);
+  float lateness = late_share(run);
   EnemyDef great = def;
   great.species = &species;
   want_pictures(species);

@@ -40,7 +40,7 @@ struct Nearest {
 std::optional<Vec2> nearest_enemy(const Run& run, float within) {
   Nearest nearest{run.player->body.at, within};
   run.enemies->alive.each([&](const Enemy& enemy) {
-    if (enemy.appears <= 0) nearest.look(enemy.body.at, enemy.body.body_height + 12);
+    if (enemy.appear_t <= 0) nearest.look(enemy.body.at, enemy.body.body_height + 12);
   });
   return nearest.at;
 }

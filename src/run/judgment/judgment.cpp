@@ -70,7 +70,7 @@ void appear(Run& run) {
       run, {.species = judge, .health = JUDGE_HEALTH, .speed = 1, .damage = 0, .experience = 0},
       QUORATH, {}, EnemyRole::judgment, true);
   quorath.scripted = true;
-  quorath.appears = 0;
+  quorath.appear_t = 0;
   quorath.flying = false;
   quorath.health.begin(JUDGE_HEALTH);
   grow(quorath, SIZE / quorath.body.size);
