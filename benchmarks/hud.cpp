@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "playtest/allocations.h"
 #include "run/enemies/spawner.h"
 #include "run/frame.h"
@@ -14,7 +14,7 @@ namespace {
 
 // All that lies over the world, in the middle of a fight.
 std::unique_ptr<Run> fight() {
-  use_letters_of("es");
+  use_fonts_of("es");
   std::unique_ptr<Run> run = start_run({}, 1);
   run->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
   for (int i = 0; i < 7; ++i) run->build->boosts[Boost(i)] = i + 1;

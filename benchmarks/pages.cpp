@@ -4,7 +4,7 @@
 #include "engine/clock.h"
 #include "engine/picture.h"
 #include "engine/workers.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
 #include "stage/backdrop.h"
@@ -17,7 +17,7 @@ using Act = void (*)(Menu& menu, int time);
 // programs don't.
 void use(benchmark::State& state, PageId page, Act act) {
   constexpr int FRAMES = 600, NEXT = 45;
-  use_letters_of("es");
+  use_fonts_of("es");
   std::vector<double> least(FRAMES, 1e9);
   for (auto _ : state) {
     double started = seconds_now();

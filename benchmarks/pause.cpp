@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "run/run.h"
 #include "run/start.h"
 
@@ -10,7 +10,7 @@ namespace {
 
 // The screen is created each time, and must open without a delay.
 void open_the_pause(benchmark::State& state) {
-  use_letters_of("es");
+  use_fonts_of("es");
   std::unique_ptr<Run> run = start_run({}, 1);
   for (auto _ : state) {
     PauseScreen screen(*run, {});

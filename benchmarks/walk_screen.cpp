@@ -4,7 +4,7 @@
 #include "engine/event.h"
 #include "engine/picture.h"
 #include "engine/workers.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "run/run.h"
 #include "run/run_screen.h"
 #include "run/start.h"
@@ -15,7 +15,7 @@ constexpr float FRAME = 1 / 60.f;
 
 // A frame of the first minutes, as a phone has it most of the time: all of the run and its screen.
 void frame_of_a_walk(benchmark::State& state) {
-  use_letters_of("es");
+  use_fonts_of("es");
   RunScreen screen(start_run({}, 7), {});
   Canvas canvas;
   constexpr SDL_Scancode WAYS[] = {SDL_SCANCODE_D, SDL_SCANCODE_S, SDL_SCANCODE_A, SDL_SCANCODE_W};

@@ -9,7 +9,7 @@
 #include "progress/save.h"
 
 namespace {
-constexpr Colour BEHIND_ALL{0x16233a};
+constexpr Colour CLEAR_COLOUR{0x16233a};
 }
 
 bool Game::frame() {
@@ -35,7 +35,7 @@ bool Game::step() {
 }
 
 void Game::draw() {
-  canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), BEHIND_ALL);
+  canvas_.begin(view().pixel_w, view().pixel_h, view().unit(), CLEAR_COLOUR);
   screens.draw(canvas_);
   save_messages_.draw(canvas_);
 }

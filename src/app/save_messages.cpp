@@ -6,7 +6,7 @@
 #include "progress/save.h"
 
 namespace {
-constexpr float SHOWN = 8;  // seconds: two long sentences are read slowly
+constexpr float MESSAGE_SECONDS = 8;  // two long sentences are read slowly
 }  // namespace
 
 SaveMessages::SaveMessages() {
@@ -20,7 +20,7 @@ SaveMessages::SaveMessages() {
 void SaveMessages::step(float dt) {
   if (!box_->is_hidden()) {
     ui_.step(dt);
-    if ((left_ -= dt) > 0) return;
+    if ((seconds_left_ -= dt) > 0) return;
     box_->hide();
   }
   std::string_view text = take_save_message();
@@ -28,7 +28,7 @@ void SaveMessages::step(float dt) {
   std::fprintf(stderr, "%s\n", std::string(t(text)).c_str());
   box_->show().text(std::string(text)).rise();
   ui_.open();
-  left_ = SHOWN;
+  seconds_left_ = MESSAGE_SECONDS;
 }
 
 void SaveMessages::draw(Canvas& canvas) const {

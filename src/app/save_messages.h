@@ -14,5 +14,5 @@ class SaveMessages {
  private:
   Ui ui_;
   Control* box_;
-  float left_ = 0;  // seconds until the next
+  float seconds_left_ = 0;  // until the next
 };

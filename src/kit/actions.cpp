@@ -23,8 +23,8 @@ struct ActionRow {
   std::string_view caption;
   int button;
   std::array<int, 3> keys;
-  int free_button = NO_BUTTON;    // also triggers it while no other action is bound to it
-  std::array<int, 3> signs = {};  // keys by their print
+  int free_button = NO_BUTTON;      // also triggers it while no other action is bound to it
+  std::array<int, 3> symbols = {};  // keys by their print
   // Also triggers it during play while only card actions are bound to it.
   int play_button = NO_BUTTON;
 };
@@ -72,10 +72,10 @@ bool holds(const std::array<int, 3>& keys, int key) {
 }
 
 bool has_key(Action action, const Event& event) {
-  auto by_place = [&](const ActionRow& row) { return holds(row.keys, event.key); };
-  if (holds(row_of(action).signs, event.letter))
-    return std::none_of(std::begin(ACTIONS), std::end(ACTIONS), by_place);
-  return by_place(row_of(action));
+  auto by_position = [&](const ActionRow& row) { return holds(row.keys, event.key); };
+  if (holds(row_of(action).symbols, event.letter))
+    return std::none_of(std::begin(ACTIONS), std::end(ACTIONS), by_position);
+  return by_position(row_of(action));
 }
 
 bool has_button(Action action, int button) {
@@ -98,14 +98,14 @@ int usual_button(Action action, PadLayout layout) {
   return row_of(action).button;
 }
 
-Buttons present_buttons() {
+Buttons current_buttons() {
   Buttons buttons;
   for (int i = 0; i < PAD_ACTIONS; ++i) buttons[size_t(i)] = button_of(Action(i));
   return buttons;
 }
 
 // An edited save may bind one button to two actions. The later one gets a free button.
-void part_doubles(Buttons& buttons) {
+void separate_duplicates(Buttons& buttons) {
   for (auto at = buttons.begin(); at != buttons.end(); ++at) {
     if (std::find(buttons.begin(), at, *at) == at) continue;
     auto is_free = [&](const ActionRow& row) { return !contains(buttons, row.button); };
@@ -175,8 +175,8 @@ std::optional<Action> action_of(int button) {
 
 void bind_button(Action action, int button) {
   if (button >= SDL_CONTROLLER_BUTTON_MAX) return;  // triggers can't be rebound
-  Buttons buttons = present_buttons();
-  part_doubles(buttons);
+  Buttons buttons = current_buttons();
+  separate_duplicates(buttons);
   int before = buttons[size_t(action)];
   std::replace(buttons.begin(), buttons.end(), button, before);
   buttons[size_t(action)] = button;

@@ -7,17 +7,17 @@
 
 namespace {
 
-struct Writing {
+struct DateFormat {
   std::string_view code;    // also of its regional kinds, as "es_419"
   std::string_view format;  // for day, month and year
   std::array<std::string_view, 12> months;
 };
 // All that follows is written for each language, and not translated.
-constexpr std::array<std::string_view, 12> NUMBERS = {"1", "2", "3", "4",  "5",  "6",
-                                                      "7", "8", "9", "10", "11", "12"};
+constexpr std::array<std::string_view, 12> MONTH_NUMBERS = {"1", "2", "3", "4",  "5",  "6",
+                                                            "7", "8", "9", "10", "11", "12"};
 constexpr std::string_view YEAR_FIRST = "%3$d年%2$s月%1$d日";
 // The first one is the default.
-constexpr Writing WRITINGS[] = {
+constexpr DateFormat DATE_FORMATS[] = {
     {"en",
      "%d %s %d",
      {"January", "February", "March", "April", "May", "June", "July", "August", "September",
@@ -42,15 +42,15 @@ constexpr Writing WRITINGS[] = {
      "%d %s %d",
      {"января", "февраля", "марта", "апреля", "мая", "июня", "июля", "августа", "сентября",
       "октября", "ноября", "декабря"}},
-    {"vi", "%d tháng %s, %d", NUMBERS},
-    {"ja", YEAR_FIRST, NUMBERS},
-    {"zh", YEAR_FIRST, NUMBERS},
+    {"vi", "%d tháng %s, %d", MONTH_NUMBERS},
+    {"ja", YEAR_FIRST, MONTH_NUMBERS},
+    {"zh", YEAR_FIRST, MONTH_NUMBERS},
 };
 
-const Writing& writing_of(std::string_view code) {
-  for (const Writing& writing : WRITINGS)
-    if (writing.code == code.substr(0, code.find('_'))) return writing;
-  return WRITINGS[0];
+const DateFormat& format_of(std::string_view code) {
+  for (const DateFormat& row : DATE_FORMATS)
+    if (row.code == code.substr(0, code.find('_'))) return row;
+  return DATE_FORMATS[0];
 }
 
 struct Date {
@@ -75,7 +75,7 @@ std::optional<Date> read_date(std::string_view text) {
 std::string written_date(std::string_view text, std::string_view code) {
   std::optional<Date> date = read_date(text);
   if (!date) return std::string(text);
-  const Writing& writing = writing_of(code);
-  std::string_view month = writing.months[size_t(std::clamp(date->month, 1, 12) - 1)];
-  return fill(writing.format, date->day, month, date->year);
+  const DateFormat& row = format_of(code);
+  std::string_view month = row.months[size_t(std::clamp(date->month, 1, 12) - 1)];
+  return fill(row.format, date->day, month, date->year);
 }

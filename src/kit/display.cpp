@@ -9,25 +9,26 @@
 
 namespace {
 
-bool one_plays = false;
+bool in_run = false;
 
 float scale_of_runs() {
   return on_phone() ? float(saved().settings.interface_scale) / 100 : 1;
 }
 
 void apply_scale() {
-  set_interface_scale(one_plays ? scale_of_runs() : 1);
+  set_interface_scale(in_run ? scale_of_runs() : 1);
 }
 
 }  // namespace
 
 void use_players_scale(bool on) {
-  one_plays = on;
+  in_run = on;
   apply_scale();
 }
 
 void set_scale(int percent) {
-  change_save().settings.interface_scale = std::clamp(percent, LEAST_SCALE, GREATEST_SCALE);
+  change_save().settings.interface_scale =
+      std::clamp(percent, MIN_INTERFACE_SCALE, MAX_INTERFACE_SCALE);
   apply_scale();
 }
 

@@ -13,7 +13,7 @@ struct WindowSize {
 inline constexpr std::array<WindowSize, 4> WINDOW_SIZES = {
     {{1280, 720}, {1600, 900}, {1920, 1080}, {2560, 1440}}};
 
-constexpr int LEAST_SCALE = 60, GREATEST_SCALE = 140;  // percent
+constexpr int MIN_INTERFACE_SCALE = 60, MAX_INTERFACE_SCALE = 140;  // percent
 
 // The player's scale is used only on phones and only during a run. Everything else has 100%.
 void use_players_scale(bool on);

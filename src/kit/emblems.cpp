@@ -8,10 +8,10 @@ namespace {
 constexpr Colour WHITE{0xffffff}, PLATE{0x2b3454}, BAND{0xf4f6fb};
 
 // Radii that give clean circles in a picture of 16 pixels.
-constexpr float EDGE = 7.5f, RIM = 6.5f;
+constexpr float EDGE_RADIUS = 7.5f, RIM_RADIUS = 6.5f;
 
-Colour shaded(Colour c, float k) {
-  auto part = [k](float value) { return std::clamp(value * k, 0.f, 1.f); };
+Colour shaded(Colour c, float factor) {
+  auto part = [factor](float value) { return std::clamp(value * factor, 0.f, 1.f); };
   return {part(c.r), part(c.g), part(c.b), c.a};
 }
 
@@ -73,12 +73,13 @@ Colour gold_rim(float down) {
 template <class GroundAt>
 Pixels coin(GroundAt ground_at) {
   constexpr int SIDE = 22;
-  constexpr float GROUND = 7.5f, SHADE = 8.4f, GOLDEN = 10, OUTLINE = 10.9f;  // radii
-  return filled_disc(SIDE, OUTLINE, [&](Vec2 from, float far) {
-    if (far > GOLDEN) return INK;
-    if (far > SHADE) return gold_rim(from.x + from.y);
+  constexpr float GROUND_RADIUS = 7.5f, SHADE_RADIUS = 8.4f, GOLD_RADIUS = 10,
+                  OUTLINE_RADIUS = 10.9f;
+  return filled_disc(SIDE, OUTLINE_RADIUS, [&](Vec2 from, float far) {
+    if (far > GOLD_RADIUS) return INK;
+    if (far > SHADE_RADIUS) return gold_rim(from.x + from.y);
     Colour ground = ground_at(from);
-    return far > GROUND ? mix(ground, INK, 0.75f) : ground;
+    return far > GROUND_RADIUS ? mix(ground, INK, 0.75f) : ground;
   });
 }
 
@@ -86,10 +87,10 @@ Pixels coin(GroundAt ground_at) {
 
 Pixels paint_emblem(const Emblem& emblem) {
   Colour c = emblem.colour, dark = shaded(c, 0.55f), light = shaded(c, 1.3f);
-  float radius = emblem.gold_rim ? RIM - 1 : RIM;
-  Pixels pixels = filled_disc(16, EDGE, [&](Vec2 from, float far) {
+  float radius = emblem.gold_rim ? RIM_RADIUS - 1 : RIM_RADIUS;
+  Pixels pixels = filled_disc(16, EDGE_RADIUS, [&](Vec2 from, float far) {
     float down = from.x + from.y;
-    if (far > RIM) return INK;
+    if (far > RIM_RADIUS) return INK;
     if (far > radius) return gold_rim(down);
     return down > 6 ? dark : down < -6.5f ? light : c;
   });
@@ -125,7 +126,7 @@ Pixels paint_plate(const Sign& sign) {
 }
 
 Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt) {
-  constexpr int ASIDE = 4, DOWN = 2;  // from the middle to that of each sign
+  constexpr int SIGN_DX = 4, SIGN_DY = 2;  // from the middle to that of each sign
   float tilt = 0.3f + float(salt % 5) * 0.15f;
   Pixels pixels = coin([&](Vec2 from) {
     float side = from.x + from.y * tilt;
@@ -135,8 +136,8 @@ Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt
   for (int way : {-1, 1}) {
     const Sign* sign = way < 0 ? a.sign : b.sign;
     if (!sign) continue;
-    int x = (pixels.w - width_of(*sign)) / 2 + way * ASIDE;
-    int y = (pixels.h - int(sign->size())) / 2 + way * DOWN;
+    int x = (pixels.w - width_of(*sign)) / 2 + way * SIGN_DX;
+    int y = (pixels.h - int(sign->size())) / 2 + way * SIGN_DY;
     for (auto [right, down] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}})
       stamp(pixels, *sign, x + right, y + down, INK);
     stamp(pixels, *sign, x, y, WHITE);

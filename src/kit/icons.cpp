@@ -151,11 +151,11 @@ Pixels drawing(std::string_view name) {
 }
 
 Pixels paint(std::string_view name) {
-  struct Form {
-    std::string_view begins;
+  struct Painter {
+    std::string_view prefix;
     Pixels (*paint)(std::string_view id);
   };
-  constexpr Form FORMS[] = {
+  constexpr Painter PAINTERS[] = {
       {"move:", [](std::string_view id) { return move_picture(id, false); }},
       {"evo:", [](std::string_view id) { return move_picture(id, true); }},
       {"kind:", kind_plate},
@@ -166,8 +166,8 @@ Pixels paint(std::string_view name) {
       {"ware:", ware_picture},
   };
   if (name == "st:charm") return paint_emblem({HEART_COLOUR, &HEART});
-  for (const Form& form : FORMS)
-    if (name.starts_with(form.begins)) return form.paint(name.substr(form.begins.size()));
+  for (const Painter& painter : PAINTERS)
+    if (name.starts_with(painter.prefix)) return painter.paint(name.substr(painter.prefix.size()));
   return drawing(name);
 }
 
@@ -254,10 +254,10 @@ Colour colour_of(const Icon& icon) {
   float all = 0;
   for (Rgba pixel : icon.picture.pixels().data) {
     Colour c = colour_of(pixel);
-    float strong = std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b}) + 0.02f;
+    float saturation = std::max({c.r, c.g, c.b}) - std::min({c.r, c.g, c.b}) + 0.02f;
     if (pixel.a < 255 || pixel == packed(INK)) continue;
-    sum = {sum.r + c.r * strong, sum.g + c.g * strong, sum.b + c.b * strong, 1};
-    all += strong;
+    sum = {sum.r + c.r * saturation, sum.g + c.g * saturation, sum.b + c.b * saturation, 1};
+    all += saturation;
   }
   return all > 0 ? Colour{sum.r / all, sum.g / all, sum.b / all} : Colour();
 }

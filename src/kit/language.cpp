@@ -7,21 +7,21 @@
 #include "engine/files.h"
 #include "engine/json_reader.h"
 #include "engine/number_style.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "progress/save.h"
 
 namespace {
 
 // The source language needs no file, nor do its regional variants.
-constexpr std::string_view AS_WRITTEN = "es";
-std::string_view shown = AS_WRITTEN;
+constexpr std::string_view SOURCE_LANGUAGE = "es";
+std::string_view shown = SOURCE_LANGUAGE;
 ByName<std::string> translations;
 
 // Where a comma stands between the thousands, decimals have a point, else a comma. All that is on
 // the screen follows.
-void write_as_shown() {
+void apply_shown_language() {
   set_decimal_sign(t("1.000").substr(1).starts_with(',') ? '.' : ',');
-  use_letters_of(shown);  // controls write their captions anew
+  use_fonts_of(shown);  // controls write their captions anew
   tell_language(std::string(shown));
 }
 
@@ -42,7 +42,7 @@ void apply_language() {
   if (shown != language()) {
     shown = language();
     std::string path = "data/lang_" + std::string(shown) + ".json";
-    const bool needs_file = !shown.starts_with(AS_WRITTEN);
+    const bool needs_file = !shown.starts_with(SOURCE_LANGUAGE);
     // A page brings all others when they are wanted, and begins in English.
     if (needs_file && translations.empty() && !is_downloaded(path))
       translations = read_translations(read_game_file("data/lang_en.json").value_or("{}"));
@@ -52,10 +52,10 @@ void apply_language() {
       if (!file && needs_file)
         std::fprintf(stderr, "The translations %s are missing.\n", path.c_str());
       translations = read_translations(file.value_or("{}"));
-      write_as_shown();
+      apply_shown_language();
     });
   }
-  write_as_shown();
+  apply_shown_language();
 }
 
 std::string_view t(std::string_view text) {
@@ -64,11 +64,12 @@ std::string_view t(std::string_view text) {
 }
 
 Filled t_each(std::string_view names) {
-  constexpr std::string_view AND = " + ";
+  constexpr std::string_view SEPARATOR = " + ";
   Filled all;
-  for (size_t end; (end = names.find(AND)) != names.npos; names.remove_prefix(end + AND.size())) {
+  for (size_t end; (end = names.find(SEPARATOR)) != names.npos;
+       names.remove_prefix(end + SEPARATOR.size())) {
     all.add(t(names.substr(0, end)));
-    all.add(AND);
+    all.add(SEPARATOR);
   }
   all.add(t(names));
   return all;

@@ -105,7 +105,7 @@ LexiconEntry entry_of(HeldItem item) {
           .found = found};
 }
 
-Filled tell_worth(Boost boost, int level) {
+Filled describe_worth(Boost boost, int level) {
   const float worth = worth_of(boost, level);
   switch (boost) {
     case Boost::mult:
@@ -122,12 +122,12 @@ Filled tell_worth(Boost boost, int level) {
 }
 
 LexiconEntry entry_of(const EndlessBoost& endless) {
-  constexpr int SHOWN[] = {1, 2, 5, 10, 25, 50}, NEARLY_ENDLESS = 100000;
+  constexpr int SHOWN_LEVELS[] = {1, 2, 5, 10, 25, 50}, HUGE_LEVEL = 100000;
   const BoostRow& row = row_of(endless.boost);
   std::string text = translated(row.description) + "\n";
-  for (int level : SHOWN)
-    text += "\n" + std::string(fill(t("Nv. %d: %s"), level, tell_worth(endless.boost, level)));
-  text += "\n" + std::string(fill(t("Tope: %s"), tell_worth(endless.boost, NEARLY_ENDLESS)));
+  for (int level : SHOWN_LEVELS)
+    text += "\n" + std::string(fill(t("Nv. %d: %s"), level, describe_worth(endless.boost, level)));
+  text += "\n" + std::string(fill(t("Tope: %s"), describe_worth(endless.boost, HUGE_LEVEL)));
   return {.name = translated(row.name),
           .text = std::move(text),
           .picture = {&icon(endless.icon)},

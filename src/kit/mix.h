@@ -14,7 +14,7 @@ bool is_frequent(Sfx sfx);
 
 // Keeps many equal sounds from becoming noise: they are spaced out, vary in pitch, and get softer
 // the more there are.
-class Crowds {
+class SoundLimiter {
  public:
   struct Sound {
     float gain = 1, pitch = 1;
@@ -32,7 +32,7 @@ class Crowds {
 };
 
 // Experience that is picked up quickly climbs a semitone each time, up to two octaves.
-class Climb {
+class RisingPitch {
  public:
   float next_pitch(double now);
 
@@ -50,14 +50,13 @@ class CrossFade {
  public:
   struct Deck {
     Music track = Music::none;
-    float level = SILENT, to = SILENT, speed = 0;  // decibels, and how many of them a second
-    float stops_in = 0;                            // seconds; 0: plays on
+    float level = SILENT, target = SILENT, speed = 0;  // decibels, and how many of them a second
+    float stops_in = 0;                                // seconds; 0: plays on
     double at = 0;  // seconds since it began, not reset when it loops
   };
 
-  // `full` is the target level in decibels.
-  void play(Music track, float full);
-  void set_level(float full);  // of the current track, without a fade
+  void play(Music track, float level);  // in decibels
+  void set_level(float level);          // of the current track, without a fade
   void step(float dt);
   Music wanted() const { return wanted_; }
   const Deck& deck(int i) const { return decks_[size_t(i)]; }

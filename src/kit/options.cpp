@@ -36,8 +36,8 @@ Control& yes_or_no(Control& in, bool SettingsRecord::*on, Callback changed) {
   });
 }
 
-Tabs& steps(Control& in, const std::vector<Caption>& names, int SettingsRecord::*value,
-            Callback changed) {
+Tabs& value_tabs(Control& in, const std::vector<Caption>& names, int SettingsRecord::*value,
+                 Callback changed) {
   int now = std::clamp(saved().settings.*value, 0, int(names.size()) - 1);
   return tabs(in, names, now, [=](int chosen) {
     change_settings().*value = chosen;

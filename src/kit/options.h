@@ -20,5 +20,5 @@ void toggle_mute();
 // Reads "Sí" and is gold while it is on.
 Control& yes_or_no(Control& in, bool SettingsRecord::*on, Callback changed = {});
 // One button for each value, from 0 on.
-Tabs& steps(Control& in, const std::vector<Caption>& names, int SettingsRecord::*value,
-            Callback changed = {});
+Tabs& value_tabs(Control& in, const std::vector<Caption>& names, int SettingsRecord::*value,
+                 Callback changed = {});

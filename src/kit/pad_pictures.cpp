@@ -18,7 +18,7 @@ constexpr Colour OUTLINE{0x0b0f1e}, DARK{0x20263c}, MID{0x3b4466}, LIGHT{0xe6e8f
     ARM{0x5b648a}, WHITE{0xffffff};
 
 // Below, right, left, above.
-constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUTS> FACES = {
+constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUTS> FACE_COLOURS = {
     {{Colour(0x3fb83a), Colour(0xe0382c), Colour(0x2f6fe0), Colour(0xf2c21e)},
      {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
      {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}}};
@@ -97,12 +97,13 @@ class Paper {
 };
 
 void paint_lit_letter(Paper& paper, char letter, Colour colour) {
-  constexpr float FROM = 9.6f, TO = 11.9f;
+  constexpr float GLOW_FROM = 9.6f, GLOW_TO = 11.9f;
   for (int y = 0; y < SIDE; ++y)
     for (int x = 0; x < SIDE; ++x) {
       float far = distance({float(x) + 0.5f, float(y) + 0.5f}, MIDDLE);
-      float strength = 0.7f * (1 - (far - FROM) / (TO - FROM));
-      if (far > FROM && far <= TO) paper.set(x, y, colour.alpha(strength * strength + 0.05f));
+      float strength = 0.7f * (1 - (far - GLOW_FROM) / (GLOW_TO - GLOW_FROM));
+      if (far > GLOW_FROM && far <= GLOW_TO)
+        paper.set(x, y, colour.alpha(strength * strength + 0.05f));
     }
   paper.disc(MIDDLE, 9.9f, mix(colour, Colour(0x000000), 0.2f));
   paper.disc(MIDDLE, 8.4f, Colour(0x07080c));
@@ -140,7 +141,7 @@ void paint_cap(Paper& paper, char letter, Colour colour) {
 }
 
 void paint_face(Paper& paper, int button, PadLayout layout) {
-  Colour colour = FACES[layout][button];
+  Colour colour = FACE_COLOURS[layout][button];
   if (layout == PadLayout::letters) paint_lit_letter(paper, "ABXY"[button], colour);
   if (layout == PadLayout::signs) paint_sign(paper, button, colour);
   if (layout == PadLayout::swapped_letters) paint_cap(paper, "BAYX"[button], colour);

@@ -18,11 +18,11 @@ struct Accented : Control {
 
 struct Studded : Control {
   void paint_above(Canvas& canvas) const override {
-    constexpr float STUD = 12;
+    constexpr float STUD_SIZE = 12;
     Rect r = rect();
     for (float x : {r.x, r.right()})
       for (float y : {r.y, r.bottom()})
-        paint_box(canvas, {x - STUD / 2, y - STUD / 2, STUD, STUD},
+        paint_box(canvas, {x - STUD_SIZE / 2, y - STUD_SIZE / 2, STUD_SIZE, STUD_SIZE},
                   {.fill = Colour(0xf6c433),
                    .border = Colour(0xb8791c),
                    .width = 2,
@@ -83,7 +83,7 @@ StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& 
   return {texts, label(texts, value)};
 }
 
-void sign(Control& in, InputDevice device, Action action, float size) {
+void button_prompt(Control& in, InputDevice device, Action action, float size) {
   if (device == InputDevice::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
   if (device != InputDevice::keys) return;
   label(in, key_name(action), 18)

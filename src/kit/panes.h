@@ -26,4 +26,4 @@ StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& 
                    const Caption& value);
 
 // The prompt for an action: its key or gamepad button. Nothing for touch.
-void sign(Control& in, InputDevice device, Action action, float size);
+void button_prompt(Control& in, InputDevice device, Action action, float size);

@@ -10,8 +10,8 @@
 
 namespace {
 
-constexpr float SFX_SHARE = 0.9f, MUSIC_SHARE = 0.75f;  // factors on the player's volumes
-constexpr int KEPT_VOICES = 4;                          // reserved for important sounds
+constexpr float SFX_VOLUME_FACTOR = 0.9f, MUSIC_VOLUME_FACTOR = 0.75f;
+constexpr int RESERVED_VOICES = 4;  // for important sounds
 
 constexpr EnumArray<Sfx, std::string_view, int(Sfx::shot_normal)> SFX_NAMES =
     by_id<Sfx, std::string_view>({{Sfx::back, "back"},
@@ -90,12 +90,12 @@ struct Playing {
 };
 
 struct Sounds {
-  double now = 0;      // seconds of frames
-  float feeds_in = 0;  // seconds until the streams are fed again
+  double now = 0;    // seconds of frames
+  float feed_t = 0;  // seconds until the streams are fed again
   EnumArray<Sfx, SoundId, SFX_COUNT> files{};
   int next_file = 0;
-  Crowds crowds;
-  Climb climb;
+  SoundLimiter limiter;
+  RisingPitch xp_pitch;
   CrossFade music;
   std::array<Playing, MUSIC_STREAMS> playing{};
 };
@@ -106,7 +106,7 @@ float volume(int channel) {
   return settings.mute ? 0 : float(settings.master * channel) / 10000;
 }
 float music_level() {
-  return decibels(volume(saved().settings.music) * MUSIC_SHARE);
+  return decibels(volume(saved().settings.music) * MUSIC_VOLUME_FACTOR);
 }
 
 SoundId file_of(Sfx sfx) {
@@ -143,11 +143,11 @@ std::string_view name_of(Music track) {
 }
 
 void play(Sfx sfx, float pitch) {
-  float loud = volume(saved().settings.sfx) * SFX_SHARE;
+  float loud = volume(saved().settings.sfx) * SFX_VOLUME_FACTOR;
   // A missing sound must not block others of its group.
   if (loud <= 0 || !is_ready(file_of(sfx))) return;
-  if (is_frequent(sfx) && free_voices() <= KEPT_VOICES) return;
-  if (std::optional<Crowds::Sound> sound = sounds.crowds.next(sfx, sounds.now))
+  if (is_frequent(sfx) && free_voices() <= RESERVED_VOICES) return;
+  if (std::optional<SoundLimiter::Sound> sound = sounds.limiter.next(sfx, sounds.now))
     play_sound(file_of(sfx), loud * sound->gain, pitch * sound->pitch);
 }
 
@@ -171,7 +171,7 @@ void play_shot(MoveKind kind, Type type) {
 }
 
 void play_xp() {
-  play(Sfx::xp, sounds.climb.next_pitch(sounds.now));
+  play(Sfx::xp, sounds.xp_pitch.next_pitch(sounds.now));
 }
 
 void play(Music track) {
@@ -204,8 +204,8 @@ void step_sounds(float dt) {
   if (sounds.next_file < SFX_COUNT) file_of(Sfx(sounds.next_file++));
   sounds.music.step(dt);
   for (int i = 0; i < MUSIC_STREAMS; ++i) show_deck(i);
-  constexpr float FEEDS = 0.1f;  // seconds: what is queued lasts several times as long
-  if ((sounds.feeds_in -= dt) > 0) return;
-  sounds.feeds_in = FEEDS;
+  constexpr float FEED_INTERVAL = 0.1f;  // seconds: what is queued lasts several times as long
+  if ((sounds.feed_t -= dt) > 0) return;
+  sounds.feed_t = FEED_INTERVAL;
   update_sound();
 }

@@ -9,8 +9,8 @@
 namespace {
 
 struct ColourTheme {
-  float hue;    // sixths of the colour circle, from red over green to blue
-  float light;  // factor on the brightness: green looks brighter than blue
+  float hue;                // sixths of the colour circle, from red over green to blue
+  float brightness_factor;  // green looks brighter than blue
 };
 constexpr int BLUE = 1;
 constexpr ColourTheme THEMES[COLOUR_THEMES] = {
@@ -20,24 +20,25 @@ constexpr ColourTheme THEMES[COLOUR_THEMES] = {
     {4.45f, 1.00f},
 };
 
-Colour from_hue(float hue, float most, float least, float alpha) {
+Colour from_hue(float hue, float brightest, float darkest, float alpha) {
   auto part = [&](float shift) {
     const float far = std::fmod(hue + shift, 6.f);  // 1 to 3: all of it
-    return least + (most - least) * std::clamp(std::min(far, 4 - far), 0.f, 1.f);
+    return darkest + (brightest - darkest) * std::clamp(std::min(far, 4 - far), 0.f, 1.f);
   };
   return {part(2), part(0), part(4), alpha};
 }
 
 // True for all shades of blue, but not for grey or near-white colours.
 bool is_blue(Colour c) {
-  constexpr float LEAST_COLOUR = 0.15f;
-  const float least = std::min(c.r, c.g);
-  return c.b > c.g && c.g >= c.r && c.b - least > LEAST_COLOUR * c.b;
+  constexpr float MIN_SATURATION = 0.15f;
+  const float darkest = std::min(c.r, c.g);
+  return c.b > c.g && c.g >= c.r && c.b - darkest > MIN_SATURATION * c.b;
 }
 
 Colour in_theme(Colour c, const ColourTheme& theme) {
   if (!is_blue(c)) return c;
-  return from_hue(theme.hue, c.b * theme.light, std::min(c.r, c.g) * theme.light, c.a);
+  return from_hue(theme.hue, c.b * theme.brightness_factor,
+                  std::min(c.r, c.g) * theme.brightness_factor, c.a);
 }
 
 void recolour_style(Style& style, const ColourTheme& by) {

@@ -3,26 +3,28 @@
 #include "engine/glyphs.h"
 #include "engine/ui/style.h"
 #include "engine/utf8.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 
 namespace {
 
 // The offset of a letter that is dropping into place, in steps of the interface's grid.
-float above_place(float since) {
-  constexpr float FALL = 0.12f, REBOUND = 0.06f, HEIGHT = 36, DEPTH = 4, GRID = 2;
-  if (since < FALL) return std::round((1 - since / FALL) * HEIGHT / GRID) * GRID;
-  return since < FALL + REBOUND ? -DEPTH : 0;
+float drop_offset(float since) {
+  constexpr float FALL_SECONDS = 0.12f, REBOUND_SECONDS = 0.06f, FALL_HEIGHT = 36,
+                  REBOUND_DEPTH = 4, GRID = 2;
+  if (since < FALL_SECONDS)
+    return std::round((1 - since / FALL_SECONDS) * FALL_HEIGHT / GRID) * GRID;
+  return since < FALL_SECONDS + REBOUND_SECONDS ? -REBOUND_DEPTH : 0;
 }
 
 void draw_letters(Canvas& canvas, TextStyle style, Vec2 at, std::string_view text, float age) {
-  constexpr float APART = 0.03f;  // seconds
+  constexpr float LETTER_INTERVAL = 0.03f;  // seconds
   at.x -= text_width(style, text) / 2;
   style.align = Align::left;
-  for (float starts = 0; !text.empty() && age > starts; starts += APART) {
+  for (float starts = 0; !text.empty() && age > starts; starts += LETTER_INTERVAL) {
     std::string_view letter = text;
     take_letter(text);
     letter.remove_suffix(text.size());
-    canvas.text(style, at - Vec2{0, above_place(age - starts)}, letter);
+    canvas.text(style, at - Vec2{0, drop_offset(age - starts)}, letter);
     at.x += text_width(style, letter);
   }
 }

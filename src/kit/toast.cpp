@@ -9,14 +9,15 @@ namespace {
 
 // Text styles and size of a toast.
 struct ToastBox {
-  static constexpr float BESIDE = 100;
+  static constexpr float MEDAL_AND_MARGINS = 100;
   TextStyle text, sub;
   Rect box;
 
   ToastBox(const Toast& toast, const Rect& r)
-      : text(fitted_text(toast.text, 22, GOLD_TEXT, r.w - BESIDE)),
-        sub(fitted_text(toast.sub, 16, SECOND_TEXT, r.w - BESIDE)) {
-    float wide = BESIDE + std::max(text_width(text, toast.text), text_width(sub, toast.sub));
+      : text(fitted_text(toast.text, 22, GOLD_TEXT, r.w - MEDAL_AND_MARGINS)),
+        sub(fitted_text(toast.sub, 16, SECOND_TEXT, r.w - MEDAL_AND_MARGINS)) {
+    float wide =
+        MEDAL_AND_MARGINS + std::max(text_width(text, toast.text), text_width(sub, toast.sub));
     box = {std::round(r.centre().x - wide / 2), r.y, wide, toast.sub.empty() ? 64.f : 82.f};
   }
 };

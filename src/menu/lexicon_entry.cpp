@@ -1,7 +1,7 @@
 #include "menu/lexicon_entry.h"
 
 #include "content/species.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "kit/panes.h"
 #include "kit/titles.h"
 #include "stage/portrait.h"

@@ -146,7 +146,8 @@ void LexiconPage::fill(Control& in) {
       .at(FILL, 0.5f);
   filler(head);
   if (input_device() == InputDevice::pad)
-    for (Action action : {Action::prev, Action::next}) sign(head, InputDevice::pad, action, 40);
+    for (Action action : {Action::prev, Action::next})
+      button_prompt(head, InputDevice::pad, action, 40);
   types_ = &flow(middle, 5).show(has_types(tab_)).on_move([this](Press press) {
     return move_in_types(press);
   });

@@ -3,24 +3,24 @@
 #include <gtest/gtest.h>
 
 TEST(Effects, KeepTheirDistance) {
-  Crowds crowds;
-  EXPECT_TRUE(crowds.next(Sfx::hit, 0));
-  EXPECT_FALSE(crowds.next(Sfx::hit, 0.03));
-  EXPECT_TRUE(crowds.next(Sfx::hit, 0.045));
-  EXPECT_TRUE(crowds.next(Sfx::chest, 0.045));
-  EXPECT_TRUE(crowds.next(Sfx::chest, 0.045));
+  SoundLimiter limiter;
+  EXPECT_TRUE(limiter.next(Sfx::hit, 0));
+  EXPECT_FALSE(limiter.next(Sfx::hit, 0.03));
+  EXPECT_TRUE(limiter.next(Sfx::hit, 0.045));
+  EXPECT_TRUE(limiter.next(Sfx::chest, 0.045));
+  EXPECT_TRUE(limiter.next(Sfx::chest, 0.045));
 
-  EXPECT_TRUE(crowds.next(Sfx::shot_last, 1));
-  EXPECT_FALSE(crowds.next(Sfx::shot_melee, 1.05));
-  EXPECT_TRUE(crowds.next(Sfx::shot_melee, 1.07));
+  EXPECT_TRUE(limiter.next(Sfx::shot_last, 1));
+  EXPECT_FALSE(limiter.next(Sfx::shot_melee, 1.05));
+  EXPECT_TRUE(limiter.next(Sfx::shot_melee, 1.07));
 }
 
 TEST(Effects, GetSofterInACrowd) {
   auto power = [](int a_second) {
-    Crowds crowds;
+    SoundLimiter limiter;
     float sum = 0;
     for (int i = 0; i < a_second; ++i)
-      if (auto sound = crowds.next(Sfx::hit, double(i) / a_second))
+      if (auto sound = limiter.next(Sfx::hit, double(i) / a_second))
         sum += sound->gain * sound->gain;
     return sum;
   };
@@ -31,28 +31,28 @@ TEST(Effects, GetSofterInACrowd) {
 }
 
 TEST(Effects, DifferALittleUnlessTheyAreNotes) {
-  Crowds crowds;
-  EXPECT_EQ(crowds.next(Sfx::hit, 0)->pitch, 1);
+  SoundLimiter limiter;
+  EXPECT_EQ(limiter.next(Sfx::hit, 0)->pitch, 1);
   float lowest = 1, highest = 1;
   for (int i = 1; i < 40; ++i) {
-    float pitch = crowds.next(Sfx::hit, i * 0.1)->pitch;
+    float pitch = limiter.next(Sfx::hit, i * 0.1)->pitch;
     lowest = std::min(lowest, pitch);
     highest = std::max(highest, pitch);
-    EXPECT_EQ(crowds.next(Sfx::xp, i * 0.1)->pitch, 1);
+    EXPECT_EQ(limiter.next(Sfx::xp, i * 0.1)->pitch, 1);
   }
   EXPECT_NEAR(lowest, 0.95f, 0.01f);
   EXPECT_NEAR(highest, 1.05f, 0.01f);
-  EXPECT_EQ(crowds.next(Sfx::hit, 10)->pitch, 1);  // by itself again
+  EXPECT_EQ(limiter.next(Sfx::hit, 10)->pitch, 1);  // by itself again
 }
 
 TEST(Effects, ClimbWithQuickExperience) {
-  Climb climb;
+  RisingPitch pitch;
   double now = 5;
-  EXPECT_FLOAT_EQ(climb.next_pitch(now), 1);
-  EXPECT_FLOAT_EQ(climb.next_pitch(now += 0.2), std::exp2(1 / 12.f));
-  for (int i = 3; i < 40; ++i) climb.next_pitch(now += 0.2);
-  EXPECT_FLOAT_EQ(climb.next_pitch(now += 0.2), 4);
-  EXPECT_FLOAT_EQ(climb.next_pitch(now += 0.5), 1);
+  EXPECT_FLOAT_EQ(pitch.next_pitch(now), 1);
+  EXPECT_FLOAT_EQ(pitch.next_pitch(now += 0.2), std::exp2(1 / 12.f));
+  for (int i = 3; i < 40; ++i) pitch.next_pitch(now += 0.2);
+  EXPECT_FLOAT_EQ(pitch.next_pitch(now += 0.2), 4);
+  EXPECT_FLOAT_EQ(pitch.next_pitch(now += 0.5), 1);
 }
 
 namespace {

@@ -7,7 +7,7 @@
 
 #include "engine/text.h"
 #include "engine/window.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "progress/collection.h"
 #include "progress/player.h"
 #include "stage/backdrop.h"

@@ -2,8 +2,8 @@
 
 #include "engine/ui/ui.h"
 #include "engine/window.h"
+#include "kit/fonts.h"
 #include "kit/icons.h"
-#include "kit/letters.h"
 #include "run/cards.h"
 #include "run/cards/layout.h"
 #include "run/ending.h"
@@ -156,7 +156,7 @@ TEST_F(CardsShown, CanBeReadToTheLastWord) {
     add(name_of(move.type), name_of(move.id), description_of(move.id));
   }
 
-  use_letters_of("es");
+  use_fonts_of("es");
   set_text_size(2);
   struct Case {
     View view;

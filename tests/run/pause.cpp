@@ -2,7 +2,7 @@
 
 #include "engine/ui/values.h"
 #include "kit/actions.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "run/camera.h"
 #include "run/ending.h"
 #include "run/hud/pause_summary.h"

@@ -2,7 +2,7 @@
 
 #include "engine/window.h"
 #include "kit/actions.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "run/events/map_events.h"
 #include "run/events/merchant.h"
 #include "run/events/trade.h"

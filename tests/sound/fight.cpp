@@ -25,11 +25,11 @@ class Fight {
   // So many times a second, starting in whole frames.
   Wave sound(Sfx sfx, float a_second) {
     Wave mixed(size_t(SECONDS * RATE));
-    Climb climb;
+    RisingPitch rising;
     for (int i = 0; i < int(SECONDS * a_second); ++i) {
       double now = std::floor(double(i) / double(a_second) * 60) / 60;
-      float pitch = sfx == Sfx::xp ? climb.next_pitch(now) : 1;
-      if (auto heard = crowds_.next(sfx, now))
+      float pitch = sfx == Sfx::xp ? rising.next_pitch(now) : 1;
+      if (auto heard = limiter_.next(sfx, now))
         add(effects_.at(std::string(name_of(sfx))), heard->gain, pitch * heard->pitch, now, mixed);
     }
     return mixed;
@@ -45,7 +45,7 @@ class Fight {
   }
 
   std::map<std::string, Wave> effects_;
-  Crowds crowds_;
+  SoundLimiter limiter_;
 };
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 #include "engine/ui/values.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "progress/save.h"
 #include "stage/camera.h"
 #include "stage/creature.h"

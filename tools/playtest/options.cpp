@@ -114,7 +114,7 @@ Options read_options(int count, char** words) {
     return read_numbers(word, 'x', 64, 8192, {&o.view.pixel_w, &o.view.pixel_h});
   };
   auto scale = [&o](const std::string& word) {
-    bool good = read_number(word, LEAST_SCALE, GREATEST_SCALE, o.view.interface_scale);
+    bool good = read_number(word, MIN_INTERFACE_SCALE, MAX_INTERFACE_SCALE, o.view.interface_scale);
     o.view.interface_scale /= 100;
     return good;
   };

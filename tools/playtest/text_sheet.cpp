@@ -1,4 +1,4 @@
-#include "kit/letters.h"
+#include "kit/fonts.h"
 #include "playtest/sheets.h"
 
 namespace {
@@ -32,12 +32,12 @@ void write(Canvas& canvas, float size, Vec2 at, std::string_view text, Colour co
 // Every language at the usual size, and small.
 void draw_languages(Canvas& canvas, float x, float y) {
   for (const Sample& sample : SAMPLES) {
-    use_letters_of(sample.language);
+    use_fonts_of(sample.language);
     write(canvas, 22, {x, y}, sample.text);
     canvas.text({.size = 11, .colour = PALE}, {x, y + 27}, sample.text);
     y += 43;
   }
-  use_letters_of("en");
+  use_fonts_of("en");
 }
 
 // Digits beside similar letters, in all sizes that the game uses.

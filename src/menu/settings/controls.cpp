@@ -13,12 +13,12 @@ void thumbs(Control& list) {
        "Pon el dedo en cualquier parte y arrástralo para moverte: el joystick aparece donde tocas. "
        "Toca un movimiento abajo para cambiar a él y el botón de arriba a la derecha para pausar. "
        "Juega en horizontal.");
-  steps(setting(list, "Lado del botón de acción",
-                "Dónde aparece el botón dorado de acción (recoger, comerciar, lanzar Esfera "
-                "Vorla…), a media altura."),
-        {"Derecha", "Izquierda"}, &SettingsRecord::action_side);
-  steps(setting(list, "Tamaño del joystick", "Cuánto tienes que arrastrar el dedo."),
-        {"Pequeño", "Mediano", "Grande"}, &SettingsRecord::stick);
+  value_tabs(setting(list, "Lado del botón de acción",
+                     "Dónde aparece el botón dorado de acción (recoger, comerciar, lanzar Esfera "
+                     "Vorla…), a media altura."),
+             {"Derecha", "Izquierda"}, &SettingsRecord::action_side);
+  value_tabs(setting(list, "Tamaño del joystick", "Cuánto tienes que arrastrar el dedo."),
+             {"Pequeño", "Mediano", "Grande"}, &SettingsRecord::stick);
   yes_or_no(setting(list, "Joystick fijo",
                     "El joystick se queda siempre abajo a la izquierda en vez de aparecer donde "
                     "tocas."),
@@ -56,7 +56,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
     Action action = Action(i);
     Control& place = setting(list, std::string(caption_of(action)));
     if (!key_name(action).empty())
-      sign(stack(place).least(90, 0).at(FILL, 0.5f), InputDevice::keys, action, 24);
+      button_prompt(stack(place).least(90, 0).at(FILL, 0.5f), InputDevice::keys, action, 24);
     auto press = [&, action] {
       if (waiting == action)
         waiting.reset();

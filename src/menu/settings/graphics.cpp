@@ -2,8 +2,8 @@
 #include "engine/device.h"
 #include "kit/display.h"
 #include "kit/effect_quality.h"
+#include "kit/fonts.h"
 #include "kit/language.h"
-#include "kit/letters.h"
 #include "kit/options.h"
 #include "menu/menu.h"
 #include "menu/settings/previews.h"
@@ -43,18 +43,20 @@ std::vector<Caption> percents() {
 
 void quality(Control& list) {
   section(list, "set_spark", "Calidad");
-  steps(setting(list, "Efectos y partículas",
-                "Cuántos efectos se dibujan. Auto los baja solo si el juego va a tirones."),
-        {"Auto", "Alta", "Media", "Baja"}, &SettingsRecord::quality);
-  steps(setting(list, "Rendimiento",
-                "Si el juego va a tirones (sobre todo con movimientos fusión): Ahorro y Mínimo "
-                "quitan efectos, estelas y números de daño sueltos y simplifican los disparos. No "
-                "cambia el daño ni la dificultad."),
-        {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
-  steps(setting(list, "Opacidad de los efectos",
-                "Qué tan transparentes se ven los ataques de tus movimientos, para ver mejor a los "
-                "enemigos. No afecta a los avisos de peligro."),
-        percents(), &SettingsRecord::effect_opacity);
+  value_tabs(setting(list, "Efectos y partículas",
+                     "Cuántos efectos se dibujan. Auto los baja solo si el juego va a tirones."),
+             {"Auto", "Alta", "Media", "Baja"}, &SettingsRecord::quality);
+  value_tabs(
+      setting(list, "Rendimiento",
+              "Si el juego va a tirones (sobre todo con movimientos fusión): Ahorro y Mínimo "
+              "quitan efectos, estelas y números de daño sueltos y simplifican los disparos. No "
+              "cambia el daño ni la dificultad."),
+      {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
+  value_tabs(
+      setting(list, "Opacidad de los efectos",
+              "Qué tan transparentes se ven los ataques de tus movimientos, para ver mejor a los "
+              "enemigos. No afecta a los avisos de peligro."),
+      percents(), &SettingsRecord::effect_opacity);
 }
 
 // The interface scale on phones. It doesn't affect the menu, so the resulting size during a run is
@@ -63,9 +65,9 @@ void screen_size(Control& list) {
   Control& all = column(list, 6).look(theme().row).pad(14, 8);
   Control& line = row(all, 12);
   with_sign(label(line, "Tamaño de pantalla", 22), "set_monitor");
-  Slider& size =
-      seed_slider(line, LEAST_SCALE, GREATEST_SCALE, float(saved().settings.interface_scale),
-                  [](float percent) { set_scale(int(percent)); });
+  Slider& size = seed_slider(line, MIN_INTERFACE_SCALE, MAX_INTERFACE_SCALE,
+                             float(saved().settings.interface_scale),
+                             [](float percent) { set_scale(int(percent)); });
   size.no_wheel().least(160, 48);
   value_pill(line, [] { return Caption("%d%%", saved().settings.interface_scale); });
   button(line, "Restablecer", [&size] { size.set(100); }).least(0, 48);

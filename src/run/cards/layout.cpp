@@ -5,7 +5,7 @@
 #include "engine/line_breaks.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
-#include "kit/letters.h"
+#include "kit/fonts.h"
 
 namespace {
 

@@ -182,7 +182,7 @@ void ShopPanel::fill_ware(Control& in, int i) {
   strip.key(key_of_texts(true, i)).fade(dim ? 0.7f : 1);
   label(strip, std::string(row_of(ware).name), 22).wrap().align(Align::centre).grow();
   if (input_device() == InputDevice::keys)
-    sign(strip, InputDevice::keys, Action(int(Action::slot1) + i), 24);
+    button_prompt(strip, InputDevice::keys, Action(int(Action::slot1) + i), 24);
   describe(about, ware, i, dim);
 
   Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
@@ -217,7 +217,7 @@ void ShopPanel::fill_ways(Control& ways) {
              run_.purse->coins >= price_of_change(run_);
   auto add = [&](const Caption& text, Action action, Callback press) -> Control& {
     Control& made = button(ways, "", std::move(press)).arrange(Arrange::row, 10, 0).least(0, 64);
-    sign(made, input_device(), action, 36);
+    button_prompt(made, input_device(), action, 36);
     label(made, text).align(Align::centre).grow();
     return made;
   };

@@ -1,7 +1,7 @@
 #include "run/hud/layout.h"
 
+#include "kit/fonts.h"
 #include "kit/input_device.h"
-#include "kit/letters.h"
 #include "progress/save.h"
 #include "run/camera.h"
 #include "run/events/map_events.h"

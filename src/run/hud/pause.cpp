@@ -90,10 +90,10 @@ void PauseScreen::build_options() {
 
 void PauseScreen::fill_tabs(Control& bar) {
   InputDevice device = input_device();
-  sign(bar, device, Action::prev, 48);
+  button_prompt(bar, device, Action::prev, 48);
   pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
   for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
-  sign(bar, device, Action::next, 48);
+  button_prompt(bar, device, Action::next, 48);
 }
 
 void PauseScreen::fill_hints(Control& in) const {
@@ -102,12 +102,12 @@ void PauseScreen::fill_hints(Control& in) const {
   picture(in, pad_picture(SDL_CONTROLLER_BUTTON_LEFTSTICK, pad_layout()), 24, 24);
   word("mover");
   word("·");
-  sign(in, InputDevice::pad, Action::prev, 24);
+  button_prompt(in, InputDevice::pad, Action::prev, 24);
   word("/");
-  sign(in, InputDevice::pad, Action::next, 24);
+  button_prompt(in, InputDevice::pad, Action::next, 24);
   word("cambiar");
   word("·");
-  sign(in, InputDevice::pad, Action::pause, 24);
+  button_prompt(in, InputDevice::pad, Action::pause, 24);
   word("pausa");
 }
 

@@ -1,7 +1,7 @@
 #include "run/hud/pause_options.h"
 
+#include "kit/fonts.h"
 #include "kit/icons.h"
-#include "kit/letters.h"
 #include "kit/options.h"
 #include "run/camera.h"
 #include "run/run.h"
@@ -75,8 +75,8 @@ void fill_options(Control& rows, Run& run) {
     view_size(in, run);
     toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed);
     toggle(in, "Apuntado manual", &SettingsRecord::manual_aim);
-    steps(line(in, nullptr, "Rendimiento"), {"Normal", "Ahorro", "Mínimo"},
-          &SettingsRecord::performance)
+    value_tabs(line(in, nullptr, "Rendimiento"), {"Normal", "Ahorro", "Mínimo"},
+               &SettingsRecord::performance)
         .grow()
         .key("Rendimiento");
     mute_and_letters(in);

@@ -6,7 +6,7 @@
 #include <string_view>
 
 // An unknown language gets the faces of English.
-void use_letters_of(std::string_view language);
+void use_fonts_of(std::string_view language);
 
 struct TextSize {
   const char* name;

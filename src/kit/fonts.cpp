@@ -1,4 +1,4 @@
-#include "kit/letters.h"
+#include "kit/fonts.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,21 +9,21 @@
 
 namespace {
 
-constexpr const char* PIXELS = "fonts/PixelifySansFix.ttf";
-constexpr const char* VIETNAMESE = "fonts/Inter_vi.otf";
-constexpr const char* JAPANESE = "fonts/NotoCJK_ja.otf";
+constexpr const char* PIXEL_FONT = "fonts/PixelifySansFix.ttf";
+constexpr const char* VIETNAMESE_FONT = "fonts/Inter_vi.otf";
+constexpr const char* JAPANESE_FONT = "fonts/NotoCJK_ja.otf";
 
 }  // namespace
 
-void use_letters_of(std::string_view language) {
+void use_fonts_of(std::string_view language) {
   if (language == "vi") {
-    set_faces({VIETNAMESE, PIXELS, JAPANESE});
+    set_faces({VIETNAMESE_FONT, PIXEL_FONT, JAPANESE_FONT});
   } else if (language == "zh_CN") {
-    set_faces({PIXELS, "fonts/NotoCJK_zh_CN.otf", VIETNAMESE});
+    set_faces({PIXEL_FONT, "fonts/NotoCJK_zh_CN.otf", VIETNAMESE_FONT});
   } else if (language == "zh_HK") {
-    set_faces({PIXELS, "fonts/NotoCJK_zh_HK.otf", VIETNAMESE});
+    set_faces({PIXEL_FONT, "fonts/NotoCJK_zh_HK.otf", VIETNAMESE_FONT});
   } else {
-    set_faces({PIXELS, JAPANESE, VIETNAMESE});
+    set_faces({PIXEL_FONT, JAPANESE_FONT, VIETNAMESE_FONT});
   }
   refresh_menus();
 }

@@ -1,4 +1,4 @@
-#include "kit/letters.h"
+#include "kit/fonts.h"
 
 #include <gtest/gtest.h>
 
@@ -13,7 +13,7 @@ namespace {
 
 TEST(Letters, EveryLanguageCanWriteItsTextsAndTheNamesOfAll) {
   for (const Language& language : LANGUAGES) {
-    use_letters_of(language.code);
+    use_fonts_of(language.code);
     for (const Language& other : LANGUAGES)
       EXPECT_EQ(letters_missing(other.name), "") << language.code;
     EXPECT_EQ(letters_missing("◀ ▶ ▾ → … • · × « » — – ✓ ✔ ✕ ✨ ⚠ ♥ ∞ ¡ ¿ ª º €"), "")
@@ -35,7 +35,7 @@ int difference(Font& font, char32_t a, char32_t b) {
 }
 
 TEST(Letters, NoDigitLooksLikeALetterOrAnotherDigit) {
-  use_letters_of("ru");
+  use_fonts_of("ru");
   Font& font = font_of_size(11);
   std::string_view others =
       "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyzБГДЖЗИЛПУФЦЧШЩЪЫЬЭЮЯ"
