@@ -19,18 +19,20 @@ constexpr std::array PUMPKIN_COLOURS = {"violet", "green", "orange", "plum", "or
 constexpr int YELLOW = 2;  // what a golden coin brings
 
 // Seconds after the coin was let go.
-constexpr float COIN_LANDS = 0.75f, COIN_GONE = 1, SHAKES = 0.95f, STILL = 2.5f, TURNED = 2,
-                DROPS = 1.9f, IN_TRAY = 2.8f, RISES = 3.3f, OPENS = 3.9f, OPEN = 4.35f,
-                FLASHED = 4.5f, FIRST_DISC = 4.05f, NEXT_DISC = 0.14f, DISC_FLIES = 1.05f,
-                ENDS = 5.2f;
-constexpr float DISC_LANDS = FIRST_DISC + 0.9f * DISC_FLIES;
+constexpr float COIN_LANDS_AT = 0.75f, COIN_GONE_AT = 1, SHAKE_STARTS_AT = 0.95f,
+                SHAKE_ENDS_AT = 2.5f, DIAL_STOPS_AT = 2, CAPSULE_DROPS_AT = 1.9f,
+                CAPSULE_LANDS_AT = 2.8f, CAPSULE_RISES_AT = 3.3f, CAPSULE_OPENS_AT = 3.9f,
+                CAPSULE_IS_OPEN_AT = 4.35f, FLASH_ENDS_AT = 4.5f, FIRST_DISC_AT = 4.05f,
+                DISC_INTERVAL = 0.14f, DISC_FLIGHT_SECONDS = 1.05f, ENDS_AT = 5.2f;
+constexpr float DISC_LANDS_AT = FIRST_DISC_AT + 0.9f * DISC_FLIGHT_SECONDS;
 
 constexpr struct {
   float at;
   Sfx sound;
 } SOUNDS[] = {
-    {COIN_LANDS, Sfx::coin}, {DROPS, Sfx::hover},      {RISES, Sfx::click},
-    {OPENS, Sfx::bossDown},  {DISC_LANDS, Sfx::click},
+    {COIN_LANDS_AT, Sfx::coin},     {CAPSULE_DROPS_AT, Sfx::hover},
+    {CAPSULE_RISES_AT, Sfx::click}, {CAPSULE_OPENS_AT, Sfx::bossDown},
+    {DISC_LANDS_AT, Sfx::click},
 };
 
 constexpr float HEAP_UNIT = 1 / 3.f;  // pixels of the machine
@@ -80,13 +82,13 @@ float share(float time, float from, float to) {
 }
 
 int turn_of(float angle) {
-  return int(std::floor(angle / TAU * TURNS + 0.5f)) & (TURNS - 1);
+  return int(std::floor(angle / TAU * TURN_FRAMES + 0.5f)) & (TURN_FRAMES - 1);
 }
 
 // The frame of a flipping coin or disc for this visible share of its width.
 int flip_of(float wide) {
   int best = 0;
-  for (int i = 1; i < FLIPS; ++i)
+  for (int i = 1; i < FLIP_FRAMES; ++i)
     if (std::abs(FLIP_WIDTHS[i] - std::abs(wide)) < std::abs(FLIP_WIDTHS[best] - std::abs(wide)))
       best = i;
   return best;
@@ -94,8 +96,8 @@ int flip_of(float wide) {
 
 }  // namespace
 
-CapsuleMachine::CapsuleMachine() : partner_(make_creature(selected_species())) {
-  face(partner_, -0.6f);
+CapsuleMachine::CapsuleMachine() : creature_(make_creature(selected_species())) {
+  face(creature_, -0.6f);
   pieces();
 }
 
@@ -110,26 +112,27 @@ std::string CapsuleMachine::capsule_colour() const {
 
 void CapsuleMachine::play(std::vector<Type> discs) {
   discs_ = std::move(discs);
-  time_ = heard_ = 0;
+  time_ = sounds_t_ = 0;
   fast_ = false;
 }
 
 void CapsuleMachine::play_on(float dt) {
-  constexpr float HURRIED = 3;
+  constexpr float HURRY_FACTOR = 3;
   if (!is_playing()) return;
-  time_ += dt * (fast_ ? HURRIED : 1);
-  auto passed = [this](float moment) { return heard_ < moment && moment <= time_; };
+  time_ += dt * (fast_ ? HURRY_FACTOR : 1);
+  auto passed = [this](float moment) { return sounds_t_ < moment && moment <= time_; };
   for (const auto& [at, sound] : SOUNDS)
     if (passed(at)) ::play(sound);
-  if (discs_.size() > 1 && passed(DISC_LANDS + NEXT_DISC)) ::play(Sfx::click);
-  heard_ = time_;
-  if (time_ >= ENDS) time_ = -1;
+  if (discs_.size() > 1 && passed(DISC_LANDS_AT + DISC_INTERVAL)) ::play(Sfx::click);
+  sounds_t_ = time_;
+  if (time_ >= ENDS_AT) time_ = -1;
 }
 
 void CapsuleMachine::step(float dt) {
-  awake_ += dt;
-  step_creature(partner_, dt);
-  partner_.lift = time_ > OPENS ? 16 * std::abs(std::sin((time_ - OPENS) * 8)) : 0;
+  visible_t_ += dt;
+  step_creature(creature_, dt);
+  creature_.lift =
+      time_ > CAPSULE_OPENS_AT ? 16 * std::abs(std::sin((time_ - CAPSULE_OPENS_AT) * 8)) : 0;
   bump_ = std::max(0.f, bump_ - 4 * dt);
   if (!is_playing()) heap_.step(dt);
 }
@@ -152,22 +155,22 @@ void CapsuleMachine::pointer_down(Vec2 at) {
 }
 
 void CapsuleMachine::pointer_move(Vec2 at) {
-  constexpr float GENTLE = 0.35f;
+  constexpr float GENTLE_POWER = 0.35f;
   if (is_playing()) return;
-  heap_.nudge(in_heap(at), GENTLE, random_);
+  heap_.nudge(in_heap(at), GENTLE_POWER, random_);
   bump_ = 1;
 }
 
 // ---- How it looks.
 
 CapsuleMachine::Place CapsuleMachine::place(const Canvas& canvas) const {
-  constexpr float BELOW = 0.35f;  // share of the room that is left
+  constexpr float SHARE_BELOW = 0.35f;  // of the room that is left
   const Rect r = rect().grown(-look().width);
   const float scale = machine_scale(canvas, r.size(), SIZE);
   const Vec2 left_over = r.size() - SIZE * scale;
   return {canvas
               .snap({r.x + left_over.x / 2,
-                     r.y + std::max(left_over.y / 2, left_over.y * (1 - BELOW)), 0, 0})
+                     r.y + std::max(left_over.y / 2, left_over.y * (1 - SHARE_BELOW)), 0, 0})
               .at(),
           scale};
 }
@@ -183,7 +186,7 @@ void CapsuleMachine::paint(Canvas& canvas, const ControlState& state) const {
   paint_room(canvas, {from.x, from.y, size.x, size.y});
 
   canvas.push();
-  if (bump_ > 0) canvas.move({std::round(std::sin(awake_ * 50) * bump_), -std::round(bump_)});
+  if (bump_ > 0) canvas.move({std::round(std::sin(visible_t_ * 50) * bump_), -std::round(bump_)});
   draw_piece(canvas, dress.body, {});
   draw_piece(canvas, dress.globe, {});
   paint_heap(canvas);
@@ -191,10 +194,11 @@ void CapsuleMachine::paint(Canvas& canvas, const ControlState& state) const {
   draw_piece(canvas, dress.dome, {});
   if (pumpkin_) {
     Look flicker;
-    flicker.tint = Colour{}.alpha(0.75f + 0.25f * std::sin(awake_ * 6));
+    flicker.tint = Colour{}.alpha(0.75f + 0.25f * std::sin(visible_t_ * 6));
     draw_piece(canvas, pieces().face, {}, flicker);
   }
-  int dial = int(smooth(share(time_, SHAKES, TURNED)) * 2 * DIAL_TURNS) % DIAL_TURNS;
+  int dial =
+      int(smooth(share(time_, SHAKE_STARTS_AT, DIAL_STOPS_AT)) * 2 * DIAL_FRAMES) % DIAL_FRAMES;
   draw_turn(canvas, pieces().dial, DIAL + Vec2{DIAL_SIZE, DIAL_SIZE} / 2, DIAL_SIZE, dial);
   if (is_playing()) {
     paint_coin(canvas);
@@ -208,81 +212,85 @@ void CapsuleMachine::paint(Canvas& canvas, const ControlState& state) const {
 }
 
 void CapsuleMachine::paint_room(Canvas& canvas, const Rect& seen) const {
-  constexpr float HALF = 180, WALL = 240;
+  constexpr float HALF_WIDTH = 180, WALL_HEIGHT = 240;
   const Pieces::Dressed& dress = pumpkin_ ? pieces().pumpkin : pieces().normal;
-  draw_piece(canvas, dress.wall, {GLOBE.x - HALF, ROOM_ROW - WALL});
-  draw_piece(canvas, dress.floor, {GLOBE.x - HALF, ROOM_ROW});
+  draw_piece(canvas, dress.wall, {GLOBE.x - HALF_WIDTH, ROOM_ROW - WALL_HEIGHT});
+  draw_piece(canvas, dress.floor, {GLOBE.x - HALF_WIDTH, ROOM_ROW});
   for (float x = std::floor(seen.x); x < seen.right(); x += PENNANTS_STEP)
     draw_piece(canvas, dress.pennants, {x, std::floor(seen.y) + 3});
 
-  constexpr float BESIDE = 18, FEET = 170;
-  draw_creature(canvas, partner_, {std::round(std::max(seen.x + 16, -BESIDE)), FEET}, 1);
+  constexpr float CREATURE_X = -18, CREATURE_Y = 170;
+  draw_creature(canvas, creature_, {std::round(std::max(seen.x + 16, CREATURE_X)), CREATURE_Y}, 1);
   const float right = std::min(seen.right() - 26, SIZE.x + 16);
-  draw_turn(canvas, pieces().dropped[1], {right, 166}, FALLING, 2);
-  draw_turn(canvas, pieces().dropped[pumpkin_ ? 5 : YELLOW], {right + 11, 169}, FALLING, 14);
+  draw_turn(canvas, pieces().dropped[1], {right, 166}, FALLING_SIZE, 2);
+  draw_turn(canvas, pieces().dropped[pumpkin_ ? 5 : YELLOW], {right + 11, 169}, FALLING_SIZE, 14);
 }
 
 // While the dial turns, the capsules shake.
 void CapsuleMachine::paint_heap(Canvas& canvas) const {
-  const float shaken = time_ > SHAKES && time_ < STILL ? 3 * std::sin(55 * time_) : 0;
+  const float shaken =
+      time_ > SHAKE_STARTS_AT && time_ < SHAKE_ENDS_AT ? 3 * std::sin(55 * time_) : 0;
   float i = 0;
   for (const HeapCapsule& c : heap_.capsules()) {
-    Vec2 sway{1.5f * std::cos(0.8f * awake_ + i), 1.5f * std::sin(0.9f * awake_ + 2 * i)};
+    Vec2 sway{1.5f * std::cos(0.8f * visible_t_ + i), 1.5f * std::sin(0.9f * visible_t_ + 2 * i)};
     Vec2 shake{int(i) % 2 ? -shaken : shaken, 0.4f * std::abs(shaken)};
     size_t colour = size_t(c.colour) % (pumpkin_ ? PUMPKIN_COLOURS.size() : COLOURS.size());
     draw_turn(canvas, pumpkin_ ? pieces().spooky[colour] : pieces().small[colour],
-              GLOBE + (c.at + sway + shake) * HEAP_UNIT, SMALL, turn_of(c.angle));
+              GLOBE + (c.at + sway + shake) * HEAP_UNIT, SMALL_SIZE, turn_of(c.angle));
     ++i;
   }
 }
 
 void CapsuleMachine::paint_coin(Canvas& canvas) const {
-  if (time_ >= COIN_GONE) return;
-  constexpr Vec2 FROM{113, 20};
+  if (time_ >= COIN_GONE_AT) return;
+  constexpr Vec2 START{113, 20};
   const PictureId coin = coin_ == CapsuleCoin::gold ? pieces().coin_gold : pieces().coin;
-  if (time_ < COIN_LANDS) {
-    float way = smooth(share(time_, 0, COIN_LANDS));
-    Vec2 at = mix(FROM, SLOT, way) - Vec2{0, 23 * std::sin(way * TAU / 2)};
+  if (time_ < COIN_LANDS_AT) {
+    float way = smooth(share(time_, 0, COIN_LANDS_AT));
+    Vec2 at = mix(START, SLOT, way) - Vec2{0, 23 * std::sin(way * TAU / 2)};
     draw_turn(canvas, coin, at, COIN_SIZE, flip_of(std::cos(18 * time_)));
     return;
   }
   // The coin slides edgewise into the slot.
-  const float in = share(time_, COIN_LANDS, COIN_GONE) * COIN_SIZE;
+  const float in = share(time_, COIN_LANDS_AT, COIN_GONE_AT) * COIN_SIZE;
   canvas.push_clip({SLOT.x - COIN_SIZE, SLOT.y - COIN_SIZE, 2 * COIN_SIZE, COIN_SIZE});
-  draw_turn(canvas, coin, SLOT + Vec2{0, in - COIN_SIZE / 2}, COIN_SIZE, FLIPS - 2);
+  draw_turn(canvas, coin, SLOT + Vec2{0, in - COIN_SIZE / 2}, COIN_SIZE, FLIP_FRAMES - 2);
   canvas.pop_clip();
 }
 
 void CapsuleMachine::paint_capsule(Canvas& canvas) const {
-  constexpr float DROP = 60, RISE = 40, GAP = 13;
-  if (time_ < DROPS) return;
+  constexpr float DROP_HEIGHT = 60, RISE_HEIGHT = 40, OPEN_GAP = 13;
+  if (time_ < CAPSULE_DROPS_AT) return;
   const size_t colour = size_t(colour_);
-  if (time_ < IN_TRAY) {
-    float fallen = share(time_, DROPS, IN_TRAY);
-    draw_turn(canvas, pieces().dropped[colour], TRAY - Vec2{0, DROP * (1 - fallen * fallen)},
-              FALLING, turn_of(3 * (time_ - DROPS)));
-  } else if (time_ < RISES) {
-    float since = time_ - IN_TRAY, left = 1 - share(time_, IN_TRAY, RISES);
+  if (time_ < CAPSULE_LANDS_AT) {
+    float fallen = share(time_, CAPSULE_DROPS_AT, CAPSULE_LANDS_AT);
+    draw_turn(canvas, pieces().dropped[colour], TRAY - Vec2{0, DROP_HEIGHT * (1 - fallen * fallen)},
+              FALLING_SIZE, turn_of(3 * (time_ - CAPSULE_DROPS_AT)));
+  } else if (time_ < CAPSULE_RISES_AT) {
+    float since = time_ - CAPSULE_LANDS_AT,
+          left = 1 - share(time_, CAPSULE_LANDS_AT, CAPSULE_RISES_AT);
     draw_turn(canvas, pieces().dropped[colour],
-              TRAY - Vec2{0, 7 * std::abs(std::sin(9 * since)) * left}, FALLING, 0);
-  } else if (time_ < OPENS) {
+              TRAY - Vec2{0, 7 * std::abs(std::sin(9 * since)) * left}, FALLING_SIZE, 0);
+  } else if (time_ < CAPSULE_OPENS_AT) {
     constexpr int SIZES = 4;
-    float risen = share(time_, RISES, OPENS);
-    draw_turn(canvas, pieces().rising[colour], TRAY + Vec2{std::sin(40 * time_), -RISE * risen},
-              LARGE, std::min(SIZES - 1, int(risen * SIZES)));
+    float risen = share(time_, CAPSULE_RISES_AT, CAPSULE_OPENS_AT);
+    draw_turn(canvas, pieces().rising[colour],
+              TRAY + Vec2{std::sin(40 * time_), -RISE_HEIGHT * risen}, LARGE_SIZE,
+              std::min(SIZES - 1, int(risen * SIZES)));
   } else {
-    float apart = share(time_, OPENS, OPEN);
-    int turn = std::min(LID_TURNS - 1, int(apart * LID_TURNS));
-    Vec2 middle = TRAY - Vec2{0, RISE};
-    draw_turn(canvas, pieces().lids[colour], middle + Vec2{-0.4f, -1} * (GAP * apart), LARGE, turn);
-    draw_turn(canvas, pieces().bowls[colour], middle + Vec2{0.4f, 0.6f} * (GAP * apart), LARGE,
-              turn);
+    float apart = share(time_, CAPSULE_OPENS_AT, CAPSULE_IS_OPEN_AT);
+    int turn = std::min(LID_FRAMES - 1, int(apart * LID_FRAMES));
+    Vec2 middle = TRAY - Vec2{0, RISE_HEIGHT};
+    draw_turn(canvas, pieces().lids[colour], middle + Vec2{-0.4f, -1} * (OPEN_GAP * apart),
+              LARGE_SIZE, turn);
+    draw_turn(canvas, pieces().bowls[colour], middle + Vec2{0.4f, 0.6f} * (OPEN_GAP * apart),
+              LARGE_SIZE, turn);
   }
 }
 
 void CapsuleMachine::paint_flash(Canvas& canvas) const {
-  if (time_ < OPENS || time_ >= FLASHED) return;
-  const float grown = share(time_, OPENS, FLASHED);
+  if (time_ < CAPSULE_OPENS_AT || time_ >= FLASH_ENDS_AT) return;
+  const float grown = share(time_, CAPSULE_OPENS_AT, FLASH_ENDS_AT);
   const Vec2 middle = TRAY - Vec2{0, 40};
   draw_pixel_disc(canvas, middle, 10 + 50 * grown, Colour(1, 1, 0.8f, 0.55f * (1 - grown)));
   constexpr int RAYS = 12;
@@ -296,9 +304,9 @@ void CapsuleMachine::paint_flash(Canvas& canvas) const {
 void CapsuleMachine::paint_discs(Canvas& canvas) const {
   const float count = float(discs_.size());
   for (size_t i = 0; i < discs_.size(); ++i) {
-    const float starts = FIRST_DISC + NEXT_DISC * float(i);
+    const float starts = FIRST_DISC_AT + DISC_INTERVAL * float(i);
     if (time_ < starts) continue;
-    const float way = share(time_, starts, starts + DISC_FLIES);
+    const float way = share(time_, starts, starts + DISC_FLIGHT_SECONDS);
     const float aside = (float(i) - (count - 1) / 2) * 23 * smooth(way);
     const Vec2 at = TRAY + Vec2{aside, -40 - 50 * std::sin(way * TAU / 2) + 10 * way};
     draw_turn(canvas, pieces().discs[size_t(discs_[i])], at, DISC_SIZE,

@@ -29,7 +29,7 @@ class CapsuleHeap {
   const std::vector<HeapCapsule>& capsules() const { return capsules_; }
 
  private:
-  void part();
+  void push_apart();
   void stay_inside(HeapCapsule& capsule) const;
   std::vector<HeapCapsule> capsules_;
 };
@@ -75,14 +75,14 @@ class CapsuleMachine : public Control {
   void paint_discs(Canvas& canvas) const;
 
   CapsuleHeap heap_;
-  Creature partner_;
+  Creature creature_;
   Random random_{fresh_seed()};
   bool pumpkin_ = false;
-  float awake_ = 0;  // seconds for which it has been visible
-  float bump_ = 0;   // 1: just touched; fades to 0
+  float visible_t_ = 0;  // seconds, only while it is visible
+  float bump_ = 0;       // 1: just touched; fades to 0
 
-  float time_ = -1;  // seconds since a coin was inserted; negative if none was
-  float heard_ = 0;  // time up to which its sounds have been played
+  float time_ = -1;     // seconds since a coin was inserted; negative if none was
+  float sounds_t_ = 0;  // time up to which its sounds have been played
   bool fast_ = false;
   CapsuleCoin coin_{};
   int colour_ = 0;  // colour of the released capsule

@@ -20,7 +20,7 @@ class CapsulePage : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
-  void go_on(float dt) override;
+  void step_always(float dt) override;
   bool back() override;
   std::string_view first_focus() const override { return "coin"; }
 
@@ -37,10 +37,11 @@ class CapsulePage : public Page {
   CapsuleMachine* machine_ = nullptr;
   Control *info_ = nullptr, *pumpkins_ = nullptr;
   std::vector<MoveId> won_;  // moves from the capsule that is being released
-  const char* refused_ = "";
+  const char* refusal_ = "";
 };
 
-constexpr Colour PUMPKIN{0xffb347}, NIGHT_NOTE{0xffd9a0}, COMMON_COINS{0x9fd0ff}, TROUBLE{0xff9a8a};
+constexpr Colour PUMPKIN_TEXT{0xffb347}, HALLOWEEN_TEXT{0xffd9a0}, COINS_TEXT{0x9fd0ff},
+    WARNING_TEXT{0xff9a8a};
 
 struct CoinRow {
   CapsuleCoin coin;
@@ -68,11 +69,11 @@ void CapsulePage::build(Control& in) {
 }
 
 void CapsulePage::show() {
-  refused_ = "";
+  refusal_ = "";
   info_->refill();
 }
 
-void CapsulePage::go_on(float dt) {
+void CapsulePage::step_always(float dt) {
   machine_->play_on(dt);
   if (!won_.empty() && !machine_->is_playing() && !menu_.has_pop_up()) show_won();
 }
@@ -96,7 +97,7 @@ void CapsulePage::fill(Control& info) {
   machine_->set_pumpkin(halloween);
   pumpkins_->show(halloween);
   label(info, halloween ? "Máquina Calabaza" : "Máquina Scrivel Dozodaro", 33)
-      .colour(halloween ? PUMPKIN : GOLD_TEXT);
+      .colour(halloween ? PUMPKIN_TEXT : GOLD_TEXT);
   label(info,
         "Inserta una Dozodaro Coin y gira la palanca: te sale una cápsula con un movimiento nuevo. "
         "La moneda dorada da 2 movimientos.",
@@ -106,7 +107,7 @@ void CapsulePage::fill(Control& info) {
   if (halloween)
     label(info,
           "Modo Halloween: la máquina calabaza solo da movimientos de tipo Veneno y Fantasma.", 20)
-        .colour(NIGHT_NOTE)
+        .colour(HALLOWEEN_TEXT)
         .wrap();
   add_coins(info);
   add_moves(info);
@@ -117,7 +118,7 @@ void CapsulePage::add_coins(Control& in) {
   for (const CoinRow& row : COINS)
     with_icon(label(owned, {"×%d", coins_shown(row.coin)}, 28), icon(row.icon), 32)
         .raw()
-        .colour(row.coin == CapsuleCoin::gold ? GOLD_TEXT : COMMON_COINS);
+        .colour(row.coin == CapsuleCoin::gold ? GOLD_TEXT : COINS_TEXT);
 
   const bool waits = !won_.empty();
   bool first = true;
@@ -133,7 +134,7 @@ void CapsulePage::add_coins(Control& in) {
     if (usable && std::exchange(first, false)) use.look(theme().main_button);
   }
 
-  const char* message = refused_;
+  const char* message = refusal_;
   const int left = int(capsule_moves().size()) - capsules_drawn();
   if (!waits && !capsule_coins(CapsuleCoin::common) && !capsule_coins(CapsuleCoin::gold))
     message = "No tienes monedas. Consigue Dozodaro Coins superando retos.";
@@ -141,7 +142,7 @@ void CapsulePage::add_coins(Control& in) {
     message = saved().settings.halloween
                   ? "¡Ya tienes todos los movimientos Veneno y Fantasma de la máquina!"
                   : "¡Ya desbloqueaste todos los movimientos de la máquina!";
-  if (*message) label(in, message, 20).colour(TROUBLE).wrap();
+  if (*message) label(in, message, 20).colour(WARNING_TEXT).wrap();
 }
 
 void CapsulePage::add_moves(Control& in) {
@@ -160,9 +161,9 @@ void CapsulePage::add_moves(Control& in) {
 // The coin is spent and the moves are saved before the animation starts.
 void CapsulePage::insert(CapsuleCoin coin) {
   if (machine_->is_playing() || !won_.empty() || menu_.has_just_opened()) return;
-  won_ = insert_coin(coin, menu_.chance());
+  won_ = insert_coin(coin, menu_.random());
   machine_->insert(coin);
-  refused_ = won_.empty() ? "No se pudo usar la moneda." : "";
+  refusal_ = won_.empty() ? "No se pudo usar la moneda." : "";
   info_->refill();
   if (won_.empty()) return;
   std::vector<Type> types;

@@ -28,20 +28,20 @@ struct OpenCapsule : Control {
 
   void step(float dt) override { time += dt; }
   void paint(Canvas& canvas, const ControlState&) const override {
-    constexpr float TURNS_EVERY = 0.1f, FAR = 1200, PIXEL = 3;
+    constexpr float RAYS_TURN_INTERVAL = 0.1f, RAY_LENGTH = 1200, PIXEL = 3;
     const float pixel = std::max(1.f, std::round(PIXEL / canvas.pixel())) * canvas.pixel();
     const Vec2 middle{rect().centre().x, rect().bottom() - 30};
-    draw_rays(canvas, middle, FAR, 0.09f, std::floor(time / TURNS_EVERY) * 0.02f,
+    draw_rays(canvas, middle, RAY_LENGTH, 0.09f, std::floor(time / RAYS_TURN_INTERVAL) * 0.02f,
               Colour(1, 0.85f, 0.4f, 0.14f));
     push_machine(canvas, middle, pixel);
     const float out = std::min(1.f, time * 5);
-    draw_turn(canvas, lid, Vec2{34, -30} * out, LARGE, 0);
+    draw_turn(canvas, lid, Vec2{34, -30} * out, LARGE_SIZE, 0);
     for (size_t i = 0; i < discs.size(); ++i) {
       const float aside = (float(i) - float(discs.size() - 1) / 2) * 26;
       const float sway = std::round(std::sin(time * 3 + float(i) * 2));
       draw_turn(canvas, discs[i], Vec2{aside, -24 + sway} * out, DISC_SIZE, 0);
     }
-    draw_turn(canvas, bowl, {0, 0}, LARGE, 0);
+    draw_turn(canvas, bowl, {0, 0}, LARGE_SIZE, 0);
     canvas.pop();
   }
 };

@@ -51,7 +51,7 @@ class ChalPage : public Page {
 
 constexpr Colour PALE{0x9fd0ff}, GOLD{0xffd23f}, ORANGE{0xffa83d}, GREY{0x7d86a6};
 constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55};
-constexpr float SCENE_WIDTH = 152, LEAST_HEIGHT = 104;
+constexpr float SCENE_WIDTH = 152, MIN_HEIGHT = 104;
 
 Style chosen_button() {
   Style gold = theme().main_button;
@@ -147,14 +147,14 @@ const char* sign_of(Goal goal) {
 
 // Paints a piece of open terrain, as high as the highest card.
 Pixels paint_ground(std::string_view theme) {
-  constexpr int WIDE = 4, HIGH = 5, FAR = 60;  // tiles
+  constexpr int WIDTH = 4, HEIGHT = 5, MAX_X = 60;  // tiles
   Ground ground(7);
   ground.set_biome(biome_of(theme), true);
   int from = 0;
-  while (from < FAR && !ground.is_floor({from - 1, -1}, {from + WIDE, HIGH})) ++from;
-  Pixels painted(WIDE * TILE_PIXELS, HIGH * TILE_PIXELS);
-  for (int y = 0; y < HIGH; ++y)
-    for (int x = 0; x < WIDE; ++x)
+  while (from < MAX_X && !ground.is_floor({from - 1, -1}, {from + WIDTH, HEIGHT})) ++from;
+  Pixels painted(WIDTH * TILE_PIXELS, HEIGHT * TILE_PIXELS);
+  for (int y = 0; y < HEIGHT; ++y)
+    for (int x = 0; x < WIDTH; ++x)
       paint_tile(painted, x * TILE_PIXELS, y * TILE_PIXELS, ground, {from + x, y});
   return painted;
 }
@@ -174,7 +174,7 @@ const Species& guest_of(const Challenge& challenge) {
 
 void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const Creature& guest,
                 bool paid) {
-  constexpr float PIXEL = 2, SIGN = 48;
+  constexpr float PIXEL = 2, SIGN_SIZE = 48;
   static const PictureId SEAL = picture_id("assets/ui/seal.png");
   const float foot = std::round(r.h / 2) + 34;
   canvas.push_view(r);
@@ -182,7 +182,7 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
   canvas.raise();
   canvas.box(canvas.snap({r.w - 60, foot - 4, 36, 6}), Colour(0, 0, 0, 0.2f));
   draw_standing(canvas, guest, {54, foot}, {100, foot}, PIXEL);
-  draw_icon(canvas, icon(sign_of(challenge.all[0].goal)), {r.w - 42, foot - 34}, SIGN);
+  draw_icon(canvas, icon(sign_of(challenge.all[0].goal)), {r.w - 42, foot - 34}, SIGN_SIZE);
   const Picture* seal = picture(SEAL);
   if (paid && seal) canvas.picture(*seal, {r.w - 44, foot - 30}, {}, 3);
   canvas.box({r.w - 3, 0, 3, r.h}, colour_of(challenge.level));
@@ -191,9 +191,10 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
 
 // Computed without building the card.
 float height_of(const Challenge& challenge) {
-  constexpr float HEAD = 46, LINE = 25, REST = 12;
+  constexpr float HEAD_HEIGHT = 46, LINE_HEIGHT = 25, PADDING = 12;
   const int lines = int(challenge.asks().size()) + challenge.terms.rules.size();
-  return std::max(LEAST_HEIGHT, (HEAD + LINE * float(lines)) * ui_context().text_size + REST);
+  return std::max(MIN_HEIGHT,
+                  (HEAD_HEIGHT + LINE_HEIGHT * float(lines)) * ui_context().text_size + PADDING);
 }
 
 void add_text(Control& in, const Challenge& challenge, bool paid) {

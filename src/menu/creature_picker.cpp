@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr float WIDE = 1150;  // as on the page below
+constexpr float THREE_COLUMNS_WIDTH = 1150;  // as on the page below
 constexpr float ROW_HEIGHT = 84;
 
 Style chosen_style() {
@@ -96,7 +96,7 @@ void Picker::fill_list(Control& in) {
 }
 
 void Picker::add_creature(Control& in, const Species& species) {
-  constexpr float PIXEL = 2, PICTURE = 68;
+  constexpr float PIXEL = 2, PICTURE_SIZE = 68;
   const bool shown = species.number == now;
   Control& line =
       row(in, 10).look(theme().button).pad(8, 6).key("c:" + std::to_string(species.number));
@@ -108,15 +108,16 @@ void Picker::add_creature(Control& in, const Species& species) {
   });
   const Colour colour = colour_of(species.types[0]);
   Control& frame = stack(line)
-                       .least(PICTURE, PICTURE)
+                       .least(PICTURE_SIZE, PICTURE_SIZE)
                        .at(FILL, 0.5f)
                        .look({.fill = mix(in_theme(Colour(0x12204f)), colour, 0.35f),
                               .border = colour,
                               .width = 2,
                               .radius = 4});
   drawn(frame, [&species](Canvas& canvas, const Rect& r) {
-    constexpr float FEET = 8, FACE = 22;  // from the edges
-    const float foot = std::max(r.bottom() - FEET, r.y + FACE + float(species.face) * PIXEL);
+    constexpr float FOOT_MARGIN = 8, FACE_MARGIN = 22;  // from the edges
+    const float foot =
+        std::max(r.bottom() - FOOT_MARGIN, r.y + FACE_MARGIN + float(species.face) * PIXEL);
     canvas.push_clip(r.grown(-2));
     draw_first_frame(canvas, species, {r.x + r.w / 2, foot}, PIXEL);
     canvas.pop_clip();
@@ -132,10 +133,10 @@ void Picker::add_creature(Control& in, const Species& species) {
 }  // namespace
 
 std::string describe_creature(int species) {
-  const bool partner = species == selected_species().number;
+  const bool selected = species == selected_species().number;
   const int levels = up_total(species);
   return fill(levels == 1 ? t("%s%s · 1 nivel") : t("%s%s · %d niveles"),
-              playable_species(species).name, partner ? t(" (compañero)") : std::string_view(),
+              playable_species(species).name, selected ? t(" (compañero)") : std::string_view(),
               levels);
 }
 
@@ -166,7 +167,7 @@ void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) 
   picker->types = strip(&Picker::fill_types);
 
   picker->scroll = &scroll(frame, 8).fade_into(theme().frame);
-  const int columns = menu.ui().root().rect().w >= WIDE ? 3 : 2;
+  const int columns = menu.ui().root().rect().w >= THREE_COLUMNS_WIDTH ? 3 : 2;
   picker->list = &grid(*picker->scroll, columns, 10).pad(2, 4);
   picker->list->filled_by([picker = picker.get()](Control& in) { picker->fill_list(in); });
   medallion(stack(layer).pad(0, 0, 0, -18));

@@ -24,21 +24,21 @@
 namespace {
 
 constexpr float PORTRAIT_HEIGHT = 230;
-constexpr Colour HEALTH{0xff6b7a}, SPEED{0x6bd66b}, ATTACK{0xffb86b};
+constexpr Colour HEALTH_COLOUR{0xff6b7a}, SPEED_COLOUR{0x6bd66b}, ATTACK_COLOUR{0xffb86b};
 
-struct Most {
+struct MaxStats {
   float health = 1, speed = 1, attack = 1;
 };
 
-const Most& most() {
-  static const Most found = [] {
-    Most most;
+const MaxStats& max_stats() {
+  static const MaxStats found = [] {
+    MaxStats max_stats;
     for (const Species& s : all_species()) {
-      most.health = std::max(most.health, s.health);
-      most.speed = std::max(most.speed, s.speed);
-      most.attack = std::max(most.attack, s.attack);
+      max_stats.health = std::max(max_stats.health, s.health);
+      max_stats.speed = std::max(max_stats.speed, s.speed);
+      max_stats.attack = std::max(max_stats.attack, s.attack);
     }
-    return most;
+    return max_stats;
   }();
   return found;
 }
@@ -66,9 +66,10 @@ void stat_bar(Control& in, const char* sign, const Caption& name, float part, Co
 Control& heart(Control& in, int species, float size) {
   return drawn(in,
                [species, size](Canvas& canvas, const Rect& r) {
-                 constexpr Colour LOVED{1, 1, 1}, FREE{0.25f, 0.32f, 0.55f, 0.9f};
+                 constexpr Colour FAVOURITE_TINT{1, 1, 1}, OTHER_TINT{0.25f, 0.32f, 0.55f, 0.9f};
                  bool loved = saved().favourites.contains(species);
-                 draw_icon(canvas, icon("heart"), r.centre(), size, loved ? LOVED : FREE);
+                 draw_icon(canvas, icon("heart"), r.centre(), size,
+                           loved ? FAVOURITE_TINT : OTHER_TINT);
                })
       .press([species] {
         std::set<int>& loved = change_save().favourites;
@@ -114,7 +115,7 @@ DexDetail::DexDetail(Menu& menu, Control& in, DexDetailExits exits)
 void DexDetail::show(const Species& species) {
   if (species_ != &species) {
     list_->scroll_to(0);
-    walk_ = rest_ = 0;
+    walk_ = rest_t_ = 0;
   }
   species_ = &species;
   refill();
@@ -130,25 +131,25 @@ void DexDetail::refill() {
 
 // The preview walks in a circle, and stops in front, facing the player.
 void DexDetail::step(float dt) {
-  constexpr float RADIUS = 22, FLAT = 0.36f, SPEED_ON_FOOT = 42;  // world pixels
-  constexpr float LOOKS_FOR = 2.4f;
+  constexpr float RADIUS = 22, FLATNESS = 0.36f, WALKING_SPEED = 42;  // world pixels
+  constexpr float LOOKING_SECONDS = 2.4f;
   Creature& creature = preview_->creature();
-  if (!owns(species_->number) || rest_ > 0 || !has_come(creature)) {
-    rest_ = std::max(0.f, rest_ - dt);
+  if (!owns(species_->number) || rest_t_ > 0 || !has_come(creature)) {
+    rest_t_ = std::max(0.f, rest_t_ - dt);
     creature.facing = 0;
     move_legs(creature, false, 0, dt);
     return;
   }
-  float by = SPEED_ON_FOOT / RADIUS * dt;
+  float by = WALKING_SPEED / RADIUS * dt;
   walk_ += by;
   if (walk_ >= TAU) {
     walk_ = 0;
-    rest_ = LOOKS_FOR;
+    rest_t_ = LOOKING_SECONDS;
   }
   // Starts in front and goes left around the back.
-  creature.at = {-RADIUS * std::sin(walk_), RADIUS * FLAT * (std::cos(walk_) - 1)};
-  face(creature, std::atan2(-FLAT * std::sin(walk_), -std::cos(walk_)));
-  move_legs(creature, true, SPEED_ON_FOOT * dt, dt);
+  creature.at = {-RADIUS * std::sin(walk_), RADIUS * FLATNESS * (std::cos(walk_) - 1)};
+  face(creature, std::atan2(-FLATNESS * std::sin(walk_), -std::cos(walk_)));
+  move_legs(creature, true, WALKING_SPEED * dt, dt);
 }
 
 Control* DexDetail::first_choice() const {
@@ -166,8 +167,8 @@ void DexDetail::fill_name(Control& in) {
       .at(FILL, 0.5f)
       .grow();
   if (!owned) return;
-  bool partner = species_->number == selected_species().number;
-  with_icon(stack(in), icon(partner ? "star" : "starDim"), 32).at(FILL, 0.5f);
+  bool selected = species_->number == selected_species().number;
+  with_icon(stack(in), icon(selected ? "star" : "starDim"), 32).at(FILL, 0.5f);
   heart(in, species_->number, 32).at(FILL, 0.5f).key("heart");
 }
 
@@ -182,9 +183,12 @@ void DexDetail::fill_facts(Control& in) {
     return;
   }
   Control& stats = table(fact(in), 4, 10);
-  stat_bar(stats, "heart", "PS", s.health / most().health, HEALTH, {"%d", int(s.health)});
-  stat_bar(stats, "boot", "Velocidad", s.speed / most().speed, SPEED, {"%d", int(s.speed)});
-  stat_bar(stats, "fist", "Ataque", s.attack / most().attack, ATTACK, {"x%.2f", s.attack});
+  stat_bar(stats, "heart", "PS", s.health / max_stats().health, HEALTH_COLOUR,
+           {"%d", int(s.health)});
+  stat_bar(stats, "boot", "Velocidad", s.speed / max_stats().speed, SPEED_COLOUR,
+           {"%d", int(s.speed)});
+  stat_bar(stats, "fist", "Ataque", s.attack / max_stats().attack, ATTACK_COLOUR,
+           {"x%.2f", s.attack});
 
   Control& ability = fact(in);
   line_with_icon(ability, icon_of(s.types[0]), {"Habilidad: %s", s.ability->name})
@@ -247,14 +251,14 @@ void DexDetail::fill_footer(Control& in) {
   in.hide();
   if (!owns(species_->number) || menu_.picking() != Picking::none) return;
   in.show();
-  bool partner = species_->number == selected_species().number;
-  button(in, partner ? "✔ Es tu compañero" : "Elegir",
+  bool selected = species_->number == selected_species().number;
+  button(in, selected ? "✔ Es tu compañero" : "Elegir",
          [this] {
-           menu_.choose_partner(*species_);
+           menu_.select_creature(*species_);
            exits_.changed();
          })
       .look(theme().main_button)
       .size(26)
-      .off(partner)
+      .off(selected)
       .key("choose");
 }

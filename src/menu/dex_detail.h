@@ -37,8 +37,8 @@ class DexDetail {
   Preview* preview_;
   Control *badge_, *name_, *facts_, *footer_;
   Scroll* list_;
-  float walk_ = 0;  // position on its circular walk, in radians
-  float rest_ = 0;  // seconds for which it stands still, facing the player
+  float walk_ = 0;    // position on its circular walk, in radians
+  float rest_t_ = 0;  // seconds for which it stands still, facing the player
 };
 
 // The favourite button: pink when on, with a touch area of 48 x 48.

@@ -45,7 +45,7 @@ class DexPage : public Page {
   void go(int by);  // to the next creature of the list
   void choose(const Species& species);
   void pick(const Species& species);
-  void mark();
+  void highlight_cards();
   bool is_known(const Species& species) const;
   bool leave_cards(const Control& side, Press press);
   Caption hint() const;
@@ -54,7 +54,7 @@ class DexPage : public Page {
 
   DexFilter filter_;
   std::vector<const Species*> listed_;
-  int at_ = 0;             // current page, from 0
+  int page_ = 0;           // from 0
   std::vector<int> team_;  // picked so far
   std::string first_;
   std::unique_ptr<DexDetail> detail_;
@@ -65,12 +65,12 @@ class DexPage : public Page {
 };
 
 constexpr int COLUMNS = 6, PER_PAGE = 4 * COLUMNS;
-constexpr float CARD_HEIGHT = 150, FIELD = 100, PIXEL = 2;
-constexpr float DETAIL_WIDTH = 430, NARROW_DETAIL = 350;
-constexpr size_t TEAM = 3;
+constexpr float CARD_HEIGHT = 150, PICTURE_HEIGHT = 100, PIXEL = 2;
+constexpr float DETAIL_WIDTH = 430, NARROW_DETAIL_WIDTH = 350;
+constexpr size_t TEAM_SIZE = 3;
 
-constexpr Colour KNOWN{0x12204f}, UNKNOWN{0x0c1846};
-constexpr Colour EDGE{0x3a5aa0}, IN_TEAM{0x35d0b0};
+constexpr Colour KNOWN_FILL{0x12204f}, UNKNOWN_FILL{0x0c1846};
+constexpr Colour CARD_EDGE{0x3a5aa0}, TEAM_EDGE{0x35d0b0};
 
 std::string key_of(const Species& species) {
   return "c:" + std::to_string(species.number);
@@ -89,14 +89,14 @@ Style card_style(Colour fill, Colour edge, float width) {
 // Draws an unknown creature as a silhouette that blinks now and then.
 void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time) {
   constexpr Colour GLOW{0x4f7be0};
-  constexpr float ROUND = 7, OPEN = 1.1f, EYES_APART = 3;  // seconds; pixels
-  const float own = float(hash_unit(species.number, 0, 5)) * ROUND * 3;
-  const float clock = std::fmod(time + own, ROUND * 3), height = 46;
+  constexpr float EYES_INTERVAL = 21, EYES_OPEN_SECONDS = 1.1f, EYE_OFFSET = 3;  // seconds; pixels
+  const float own = float(hash_unit(species.number, 0, 5)) * EYES_INTERVAL;
+  const float clock = std::fmod(time + own, EYES_INTERVAL), height = 46;
   for (float radius : {44.f, 34.f})
     canvas.disc(foot - Vec2{0, height}, radius, in_theme(GLOW).alpha(0.16f));
   draw_first_frame(canvas, species, foot, PIXEL, {.tint = SILHOUETTE, .shadow = false});
-  if (clock > OPEN || std::abs(clock - OPEN / 2) < 0.07f) return;
-  for (float side : {-EYES_APART, EYES_APART - 1})
+  if (clock > EYES_OPEN_SECONDS || std::abs(clock - EYES_OPEN_SECONDS / 2) < 0.07f) return;
+  for (float side : {-EYE_OFFSET, EYE_OFFSET - 1})
     canvas.box({foot.x + side * PIXEL, foot.y - float(species.face) * PIXEL, PIXEL, 2 * PIXEL},
                Colour(0xfff3b0));
 }
@@ -156,13 +156,13 @@ void DexPage::build_cards(Control& in) {
   cards_ = &stack(*list_).pad(6, 12, 6, 6);
   cards_->filled_by([this](Control& cards) { fill_cards(cards); });
   Control& turn = row(in, 16).pack(1);  // messages come up in the middle
-  button(turn, signs::BACK, [this] { turn_to(at_ - 1); }).least(60, 46).key("page-");
+  button(turn, signs::BACK, [this] { turn_to(page_ - 1); }).least(60, 46).key("page-");
   label(turn,
-        [this] { return Caption("Página %d / %d  (%d)", at_ + 1, pages(), int(listed_.size())); })
+        [this] { return Caption("Página %d / %d  (%d)", page_ + 1, pages(), int(listed_.size())); })
       .align(Align::centre)
       .least(260, 0)
       .at(FILL, 0.5f);
-  button(turn, signs::ON, [this] { turn_to(at_ + 1); }).least(60, 46).key("page+");
+  button(turn, signs::ON, [this] { turn_to(page_ + 1); }).least(60, 46).key("page+");
 }
 
 int DexPage::pages() const {
@@ -175,16 +175,16 @@ bool DexPage::is_known(const Species& species) const {
 
 void DexPage::fit_width() {
   const bool narrow = menu_.is_narrow();
-  details_->least(narrow ? NARROW_DETAIL : DETAIL_WIDTH, 0);
+  details_->least(narrow ? NARROW_DETAIL_WIDTH : DETAIL_WIDTH, 0);
   regions_->arrange(narrow ? Arrange::grid : Arrange::row, 6, 6, (regions_->count() + 1) / 2);
   cards_->arrange(Arrange::grid, 8, 8, narrow ? COLUMNS - 1 : COLUMNS);
 }
 
 void DexPage::fill_cards(Control& in) {
   fit_width();
-  size_t from = size_t(at_ * PER_PAGE), to = std::min(listed_.size(), from + PER_PAGE);
+  size_t from = size_t(page_ * PER_PAGE), to = std::min(listed_.size(), from + PER_PAGE);
   for (size_t i = from; i < to; ++i) add_card(in, *listed_[i]);
-  mark();
+  highlight_cards();
 }
 
 void DexPage::add_card(Control& in, const Species& species) {
@@ -194,13 +194,13 @@ void DexPage::add_card(Control& in, const Species& species) {
   });
   Control& lines = column(card).pad(3, 0, 3, 5);
   drawn(lines, [this, &species, known](Canvas& canvas, const Rect& r) {
-    constexpr float FEET = 4;
-    const Vec2 foot{std::round(r.x + r.w / 2), r.bottom() - FEET};
+    constexpr float FOOT_MARGIN = 4;
+    const Vec2 foot{std::round(r.x + r.w / 2), r.bottom() - FOOT_MARGIN};
     if (known)
       draw_first_frame(canvas, species, foot, PIXEL, {.alternate = shows_alternate(species)});
     else
       draw_unknown(canvas, species, foot, time_);
-  }).least(0, FIELD);
+  }).least(0, PICTURE_HEIGHT);
   label(lines, known ? species.name : "???", 18)
       .raw()
       .align(Align::centre)
@@ -226,17 +226,18 @@ void DexPage::add_card(Control& in, const Species& species) {
   if (species.number == selected_species().number) with_icon(stack(signs), icon("star"), 16);
 }
 
-void DexPage::mark() {
-  constexpr float TINTED = 0.28f;
+void DexPage::highlight_cards() {
+  constexpr float TINT_SHARE = 0.28f;
   for (int i = 0; i < cards_->count(); ++i) {
-    const Species& species = *listed_[size_t(at_ * PER_PAGE + i)];
-    Colour body = is_known(species) ? mix(in_theme(KNOWN), colour_of(species.types[0]), TINTED)
-                                    : in_theme(UNKNOWN);
+    const Species& species = *listed_[size_t(page_ * PER_PAGE + i)];
+    Colour body = is_known(species)
+                      ? mix(in_theme(KNOWN_FILL), colour_of(species.types[0]), TINT_SHARE)
+                      : in_theme(UNKNOWN_FILL);
     bool shown = &species == &detail_->species();
     bool in_team = menu_.picking() == Picking::team && contains(team_, species.number);
     cards_->child(i).look(shown     ? card_style(body, GOLD_TEXT, 4)
-                          : in_team ? card_style(body, IN_TEAM, 4)
-                                    : card_style(body, in_theme(EDGE), 2));
+                          : in_team ? card_style(body, TEAM_EDGE, 4)
+                                    : card_style(body, in_theme(CARD_EDGE), 2));
   }
 }
 
@@ -259,7 +260,7 @@ void DexPage::show() {
   team_.clear();
   hint_->show(menu_.picking() != Picking::none);
   relist();
-  if (first_.empty() || menu_.picking() != Picking::none) at_ = place_of_shown() / PER_PAGE;
+  if (first_.empty() || menu_.picking() != Picking::none) page_ = place_of_shown() / PER_PAGE;
   refill();
   if (const Control* card = cards_->find(first_)) menu_.ui().reveal(*card);
 }
@@ -273,7 +274,7 @@ void DexPage::relist() {
 }
 
 void DexPage::refill() {
-  at_ = std::clamp(at_, 0, pages() - 1);
+  page_ = std::clamp(page_, 0, pages() - 1);
   cards_->refill();
   detail_->refill();
   first_ = key_of(detail_->species());
@@ -291,7 +292,8 @@ int DexPage::place_of_shown() const {
   return found == listed_.end() ? -1 : int(found - listed_.begin());
 }
 
-// The partner button is disabled after a press, so the focus moves to the creature's card.
+// The button that selects a creature is disabled after a press, so the focus moves to the
+// creature's card.
 void DexPage::show_change() {
   refresh();
   Ui& ui = menu_.ui();
@@ -299,13 +301,13 @@ void DexPage::show_change() {
 }
 
 void DexPage::refilter() {
-  at_ = 0;
+  page_ = 0;
   list_->scroll_to(0);
   refresh();
 }
 
 void DexPage::turn_to(int page) {
-  at_ = page;
+  page_ = page;
   list_->scroll_to(0);
   refresh();
 }
@@ -314,7 +316,7 @@ void DexPage::go(int by) {
   if (listed_.empty()) return;
   const int count = int(listed_.size());
   const int next = ((place_of_shown() + by) % count + count) % count;
-  at_ = next / PER_PAGE;
+  page_ = next / PER_PAGE;
   detail_->show(*listed_[size_t(next)]);
   refresh();
   if (Control* card = cards_->find(key_of(detail_->species()))) menu_.ui().reveal(*card);
@@ -326,18 +328,18 @@ void DexPage::choose(const Species& species) {
   if (&species == &detail_->species() && menu_.ui().shows_focus())
     if (Control* choice = detail_->first_choice()) return menu_.ui().focus(choice);
   detail_->show(species);
-  mark();
+  highlight_cards();
 }
 
 void DexPage::pick(const Species& species) {
   const int number = species.number;
   const Picking picking = menu_.picking();
   if (picking == Picking::team) {
-    if (!std::erase(team_, number) && team_.size() < TEAM) team_.push_back(number);
+    if (!std::erase(team_, number) && team_.size() < TEAM_SIZE) team_.push_back(number);
     change_save().team = team_;
-    if (team_.size() < std::min(TEAM, size_t(owned_count()))) {
+    if (team_.size() < std::min(TEAM_SIZE, size_t(owned_count()))) {
       menu_.toast({"Equipo: %d / 3", int(team_.size())});
-      return mark();
+      return highlight_cards();
     }
     menu_.toast("¡Equipo listo!");
   } else if (picking == Picking::party) {

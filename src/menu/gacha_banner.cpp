@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float PIXEL = 4;               // units
-constexpr float SHOWS_OFF_EVERY = 2.6f;  // seconds
+constexpr float ATTACK_INTERVAL = 2.6f;  // seconds
 
 }  // namespace
 
@@ -15,10 +15,10 @@ GachaBanner::GachaBanner(int banner) {
   const BannerRow row = banner_row(banner);
   left_ = row.left;
   right_ = row.right;
-  constexpr float LOOKS[] = {TAU / 8, TAU / 4, TAU * 3 / 8};  // towards us and the middle
+  constexpr float VIEW_ANGLES[] = {TAU / 8, TAU / 4, TAU * 3 / 8};  // towards us and the middle
   for (size_t i = 0; i < creatures_.size(); ++i) {
     creatures_[i] = make_creature(*find_species(row.creatures[i]));
-    face(creatures_[i], LOOKS[i]);
+    face(creatures_[i], VIEW_ANGLES[i]);
     creatures_[i].bob = float(i);
   }
   look(theme().panel);
@@ -26,7 +26,7 @@ GachaBanner::GachaBanner(int banner) {
 
 void GachaBanner::step(float dt) {
   time_ += dt;
-  if (time_ > SHOWS_OFF_EVERY) {
+  if (time_ > ATTACK_INTERVAL) {
     time_ = 0;
     Creature& creature = creatures_[next_];
     next_ = (next_ + 1) % creatures_.size();
@@ -58,9 +58,9 @@ void GachaBanner::paint(Canvas& canvas, const ControlState& state) const {
   const float middle = in.x + std::round(in.w / 2 / pixel) * pixel;
   stand(LIGHT, middle, in.bottom());
   stand(WOODS, middle, in.bottom());
-  constexpr float MEADOW_W = 160;
-  for (float x = in.x + MEADOW_W * pixel / 2; x < in.right() + MEADOW_W * pixel / 2;
-       x += MEADOW_W * pixel)
+  constexpr float MEADOW_WIDTH = 160;
+  for (float x = in.x + MEADOW_WIDTH * pixel / 2; x < in.right() + MEADOW_WIDTH * pixel / 2;
+       x += MEADOW_WIDTH * pixel)
     stand(MEADOW, x, in.bottom());
 
   constexpr float PLACES[] = {0.18f, 0.5f, 0.82f}, ABOVE_EDGE = 6;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr Colour CRYSTALS{0x7fe0ff}, CANDIES{0xffd9a0}, PURPLE_TICKETS{0xd9a8ff};
+constexpr Colour CRYSTAL_TEXT{0x7fe0ff}, CANDY_TEXT{0xffd9a0}, PURPLE_TICKET_TEXT{0xd9a8ff};
 
 int percent(float share) {
   return int(std::lround(share * 100));
@@ -31,7 +31,7 @@ Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Capt
 
 void add_crystals(Control& in) {
   odds_row(in, crystal_of(Type::normal), "Cristal Crest", {"%d%% · ×10", percent(CREST_CRYSTAL_P)},
-           CRYSTALS);
+           CRYSTAL_TEXT);
   Control& crystals = grid(in, 6, 2);
   for (int i = 0; i < TYPE_COUNT; ++i) {
     const Icon& crystal = crystal_of(Type(i));
@@ -50,7 +50,7 @@ void add_notes(Control& in, int banner) {
         {"· Cada tirada cuesta %d caramelos. Los caramelos se consiguen derrotando Vorlan en el "
          "modo Halloween.",
          price_of(1, Payment::candy).amount},
-        CANDIES);
+        CANDY_TEXT);
   } else {
     small_print(in, "· La tirada ×10 garantiza al menos un Vorlan muy raro.");
     small_print(
@@ -58,7 +58,7 @@ void add_notes(Control& in, int banner) {
         {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
          "o mejor) y el cristal Crest sube al %d%%.",
          percent(PURPLE_LEGEND_P), percent(CREST_CRYSTAL_P_PURPLE)},
-        PURPLE_TICKETS);
+        PURPLE_TICKET_TEXT);
   }
   small_print(in, {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_5});
   small_print(in, "· Los repetidos dan Vorlanedas. Los shiny no se repiten.");

@@ -50,7 +50,7 @@ class GachaPage : public Page {
   SlotMachine* slots_ = nullptr;
 };
 
-constexpr Colour TEN_TICKETS{0xc47bff}, CANDIES{0xffd9a0};
+constexpr Colour TEN_TICKETS_TEXT{0xc47bff}, CANDY_TEXT{0xffd9a0};
 constexpr const char* NO_CANDIES =
     "No tienes caramelos suficientes: consíguelos en el modo Halloween";
 
@@ -210,7 +210,7 @@ void GachaPage::add_balance(Control& in) {
   auto word = [&](const char* text) { label(line, text, 20).colour(SECOND_TEXT).at(FILL, 0.5f); };
   if (banner_ == GHOST_BANNER) {
     with_icon(label(line, {"Caramelos: %d", saved().candy}, 20), icon("hw_candy"), 32)
-        .colour(CANDIES)
+        .colour(CANDY_TEXT)
         .at(FILL, 0.5f);
     filler(line);
     add_hat(line);
@@ -218,7 +218,7 @@ void GachaPage::add_balance(Control& in) {
     word("Tienes");
     amount("ticket", saved().tickets, GOLD_TEXT);
     word("tickets y");
-    amount("ticket10", saved().tickets10, TEN_TICKETS);
+    amount("ticket10", saved().tickets10, TEN_TICKETS_TEXT);
     word("tickets ×10");
   }
 
@@ -251,9 +251,9 @@ void GachaPage::add_hat(Control& in) {
 
 // Ignores the second tap of a double tap, which would take the hat off again.
 void GachaPage::press_hat() {
-  constexpr float DOUBLE_TAP = 0.3f;  // seconds
+  constexpr float DOUBLE_TAP_SECONDS = 0.3f;
   if (saved().has_witch_hat) {
-    if (since_hat_ <= DOUBLE_TAP) return;
+    if (since_hat_ <= DOUBLE_TAP_SECONDS) return;
     change_save().wears_witch_hat = !saved().wears_witch_hat;
   } else if (menu_.has_just_opened()) {
     return;
@@ -273,7 +273,7 @@ void GachaPage::pull(int n, Payment use) {
   if (!can_pull(n, use))
     return menu_.toast(
         use == Payment::candy ? NO_CANDIES : "No tienes tickets suficientes: consíguelos jugando");
-  Pull got = ::pull(banner_, n, use, menu_.chance());
+  Pull got = ::pull(banner_, n, use, menu_.random());
   if (got.results.empty()) return;
   page_->hide();  // the stage covers it
   std::vector<PullResult> results = got.results;

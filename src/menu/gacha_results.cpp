@@ -12,11 +12,11 @@
 
 namespace {
 
-constexpr Colour NEW{0x5fe08a}, SHINY{0x9ae6ff};
-constexpr int IN_A_ROW = 5;
+constexpr Colour NEW_COLOUR{0x5fe08a}, SHINY_COLOUR{0x9ae6ff};
+constexpr int COLUMNS = 5;
 
 Colour light_of(const PullResult& result) {
-  return result.shiny ? SHINY : rarity_row(result.rarity).colour;
+  return result.shiny ? SHINY_COLOUR : rarity_row(result.rarity).colour;
 }
 
 // A creature in a light of its rarity's colour.
@@ -85,7 +85,7 @@ void add_result(Control& in, const PullResult& result, int number, bool alone) {
                       .align(Align::centre);
   if (result.shiny) with_icon(name, icon("shiny"), 16).at(0.5f, FILL);
   if (result.is_new)
-    label(cell, "¡NUEVO!", 18).colour(NEW).align(Align::centre);
+    label(cell, "¡NUEVO!", 18).colour(NEW_COLOUR).align(Align::centre);
   else
     with_icon(label(cell, "+" + grouped(result.refund), 18), icon("coin"), 16)
         .raw()
@@ -102,7 +102,7 @@ void show_pull(Control& pop_up, const Pull& pull, Callback accept) {
   Control& box = column(pop_up, 10).look(theme().frame).pad(18, 12).at(0.5f, 0.5f);
   label(box, "¡Resultado!", 33).colour(GOLD_TEXT).outlined(2).align(Align::centre);
   const bool alone = pull.results.size() == 1;
-  Control& cells = grid(box, alone ? 1 : IN_A_ROW, 8).at(0.5f, FILL);
+  Control& cells = grid(box, alone ? 1 : COLUMNS, 8).at(0.5f, FILL);
   int number = 0;
   for (const PullResult& result : pull.results) add_result(cells, result, number++, alone);
   if (pull.crystal != Type::none)

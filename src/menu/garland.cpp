@@ -61,18 +61,18 @@ void draw_leaves(Canvas& canvas, const Rect& r) {
 }
 
 void tufts(Control& in) {
-  constexpr float INSIDE = 4;  // units from the edges
+  constexpr float MARGIN = 4;  // units from the edges
   drawn(in, [left = file("frame_tuft_left"), right = file("frame_tuft_right")](Canvas& canvas,
                                                                                const Rect& r) {
-    draw_plant(canvas, left, r.x + INSIDE, 0, r.bottom() - INSIDE);
-    draw_plant(canvas, right, r.right() - INSIDE, 1, r.bottom() - INSIDE);
+    draw_plant(canvas, left, r.x + MARGIN, 0, r.bottom() - MARGIN);
+    draw_plant(canvas, right, r.right() - MARGIN, 1, r.bottom() - MARGIN);
   });
 }
 
 void sprouts(Control& in) {
-  constexpr float BELOW = 14;  // units under the lower edge
+  constexpr float BELOW_EDGE = 14;  // units
   tufts(in);
   drawn(in, [seed = file("frame_seed")](Canvas& canvas, const Rect& r) {
-    draw_plant(canvas, seed, r.centre().x, 0.5f, r.bottom() + BELOW);
+    draw_plant(canvas, seed, r.centre().x, 0.5f, r.bottom() + BELOW_EDGE);
   });
 }

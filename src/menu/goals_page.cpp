@@ -37,7 +37,7 @@ class GoalsPage : public Page {
   Scroll* scroll_;
   Control* list_;
   std::string first_;
-  float shown_ = 0;  // seconds since the tab was opened
+  float shown_t_ = 0;  // seconds since the tab was opened
 };
 
 using enum GoalsTab;
@@ -75,7 +75,7 @@ void GoalsPage::show() {
   missions_.renew();
   check_achievements();
   tabs_->choose(tab_);
-  shown_ = 0;
+  shown_t_ = 0;
   list_->refill();
   first_ = tab_ == int(missions) ? missions_.first() : tab_ == int(achievements) ? "group:0" : "";
   if (first_.empty()) first_ = tab_key(0);
@@ -91,24 +91,24 @@ void GoalsPage::choose(int tab) {
 void GoalsPage::fill(Control& in) {
   switch (GoalsTab(tab_)) {
     case missions:
-      return missions_.fill(in, shown_);
+      return missions_.fill(in, shown_t_);
     case achievements:
-      return fill_achievements(in, group_, shown_, [this](AchievementGroup group) {
+      return fill_achievements(in, group_, shown_t_, [this](AchievementGroup group) {
         group_ = group;
-        shown_ = 0;
+        shown_t_ = 0;
         list_->refill();
       });
     case medals:
-      return fill_medals(in, shown_);
+      return fill_medals(in, shown_t_);
     case crystals:
-      return fill_crystals(in, shown_);
+      return fill_crystals(in, shown_t_);
     case records:
       return fill_records(in);
   }
 }
 
 void GoalsPage::step(float dt) {
-  shown_ += dt;
+  shown_t_ += dt;
   missions_.step(dt);
 }
 

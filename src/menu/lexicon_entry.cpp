@@ -8,8 +8,9 @@
 
 namespace {
 
-constexpr float PAINTING = 24;  // pixels of its side
-constexpr Colour UNKNOWN{0x8fa3c4}, UNFOUND{0.62f, 0.66f, 0.78f, 0.85f}, NIGHT{0x4c52b8};
+constexpr float PAINTING_SIZE = 24;  // pixels
+constexpr Colour UNKNOWN_TEXT{0x8fa3c4}, UNFOUND_TINT{0.62f, 0.66f, 0.78f, 0.85f},
+    UNKNOWN_LIGHT{0x4c52b8};
 
 void draw(Canvas& canvas, const LexiconPicture& shown, const Rect& r, Colour tint) {
   if (shown.icon) {
@@ -23,8 +24,8 @@ void draw(Canvas& canvas, const LexiconPicture& shown, const Rect& r, Colour tin
     return draw_standing(canvas, make_creature(*species), foot, {1e3f, 1e3f}, scale);
   }
   const Picture* painting = shown.painting ? picture(shown.painting) : nullptr;
-  const Vec2 middle{PAINTING / 2, PAINTING / 2};
-  float scale = std::max(1.f, std::floor(r.w / PAINTING));
+  const Vec2 middle{PAINTING_SIZE / 2, PAINTING_SIZE / 2};
+  float scale = std::max(1.f, std::floor(r.w / PAINTING_SIZE));
   if (painting) canvas.picture(*painting, r.centre(), middle, scale, 0, {.part = {}, .tint = tint});
 }
 
@@ -50,26 +51,27 @@ class Stage : public Control {
  private:
   void paint(Canvas& canvas, const ControlState&) const override {
     constexpr int BANDS = 6;
-    constexpr float EDGE = 3, SIZE = 96;
+    constexpr float BORDER_WIDTH = 3, PICTURE_SIZE = 96;
     const Rect r = rect();
     const bool known = !is_empty(shown_);
-    const Colour light = known && found_ ? light_ : NIGHT;
+    const Colour light = known && found_ ? light_ : UNKNOWN_LIGHT;
     paint_box(canvas, r,
               {.fill = OUTLINE,
                .border = mix(light, {1, 1, 1}, 0.3f),
-               .width = EDGE,
+               .width = BORDER_WIDTH,
                .radius = 0,
                .outline = 2});
-    const Rect in = canvas.snap(r.grown(-EDGE));
+    const Rect in = canvas.snap(r.grown(-BORDER_WIDTH));
     canvas.push_clip(in);
     for (int i = 0; i < BANDS; ++i)
       canvas.box(canvas.snap({in.x, in.y + in.h * float(i) / BANDS, in.w, in.h / BANDS}),
                  darker(light, 0.62f - 0.07f * float(i)).alpha(1));
     draw_rays(canvas, in.centre(), in.w, 0.12f, std::floor(time_ * 2) * TAU / 144,
               lighter(light, 0.3f).alpha(0.16f));
-    const Rect middle{in.centre().x - SIZE / 2, in.centre().y - SIZE / 2, SIZE, SIZE};
+    const Rect middle{in.centre().x - PICTURE_SIZE / 2, in.centre().y - PICTURE_SIZE / 2,
+                      PICTURE_SIZE, PICTURE_SIZE};
     if (known) {
-      draw(canvas, shown_, middle, found_ ? Colour() : UNFOUND);
+      draw(canvas, shown_, middle, found_ ? Colour() : UNFOUND_TINT);
     } else {
       canvas.line_in({.size = 66, .colour = GOLD_TEXT, .align = Align::centre, .outline = 4},
                      middle, "?");
@@ -81,13 +83,14 @@ class Stage : public Control {
   // Short sparks at changing places.
   void draw_sparks(Canvas& canvas, const Rect& r) const {
     constexpr Vec2 PLACES[] = {{0.16f, 0.22f}, {0.84f, 0.74f}, {0.78f, 0.2f}, {0.22f, 0.78f}};
-    constexpr float LASTS = 1.2f, ARM = 8;
-    int turn = int(time_ / LASTS);
-    float age = std::fmod(time_, LASTS) / LASTS;
+    constexpr float SPARK_SECONDS = 1.2f, SPARK_RADIUS = 8;
+    int turn = int(time_ / SPARK_SECONDS);
+    float age = std::fmod(time_, SPARK_SECONDS) / SPARK_SECONDS;
     for (int i : {turn % 4, (turn + 1) % 4}) {
       float grown = i == turn % 4 ? 1 - age : age;
       Vec2 at = r.at() + Vec2{r.w * PLACES[i].x, r.h * PLACES[i].y};
-      paint_star(canvas, at, std::round(ARM * grown / 2) * 2, Colour(0xffffff).alpha(0.9f));
+      paint_star(canvas, at, std::round(SPARK_RADIUS * grown / 2) * 2,
+                 Colour(0xffffff).alpha(0.9f));
     }
   }
 
@@ -109,14 +112,14 @@ void add_figures(Control& in, const LexiconEntry& entry) {
 // Shows either the two moves of a fusion, or the evolutions of a move.
 void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
   section_title(in, evolves ? "Evolución" : "Receta");
-  constexpr float WIDE = 108;  // two of them stand side by side
+  constexpr float MOVE_WIDTH = 108;  // two of them stand side by side
   Control& all = flow(in, 8).pack(0.5f);
   for (size_t i = 0; i < entry.chain.size(); ++i) {
     Control& link = row(all, 8).at(0, 0);  // keeps an arrow and its move on the same line
     const char* sign = evolves ? "→" : i + 1 == entry.chain.size() ? "=" : "+";
     if (i) label(link, sign, 26).raw().colour(GOLD_TEXT).at(0, 0.3f);
     const auto& [icon, name] = entry.chain[i];
-    Control& move = label(link, name, 18).raw().wrap().align(Align::centre).least(WIDE, 0);
+    Control& move = label(link, name, 18).raw().wrap().align(Align::centre).least(MOVE_WIDTH, 0);
     with_icon(move, *icon, 48).above();
   }
 }
@@ -124,13 +127,14 @@ void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
 // A decorative bramble at the end of the article.
 void add_twig(Control& in) {
   drawn(in, [](Canvas& canvas, const Rect& r) {
-    constexpr float HIGH = 40, SIDE = 48, MIDDLE = 256;
-    if (r.h < HIGH) return;
-    float x = r.centre().x - MIDDLE / 2 - SIDE;
-    for (auto [piece, wide] : {std::pair{"_left", SIDE}, {"", MIDDLE}, {"_right", SIDE}}) {
+    constexpr float HEIGHT = 40, SIDE_WIDTH = 48, MIDDLE_WIDTH = 256;
+    if (r.h < HEIGHT) return;
+    float x = r.centre().x - MIDDLE_WIDTH / 2 - SIDE_WIDTH;
+    for (auto [piece, width] :
+         {std::pair{"_left", SIDE_WIDTH}, {"", MIDDLE_WIDTH}, {"_right", SIDE_WIDTH}}) {
       if (const Picture* twig = picture(picture_id("assets/ui/twig" + std::string(piece) + ".png")))
-        canvas.picture(*twig, Rect{x, r.bottom() - HIGH, wide, HIGH});
-      x += wide;
+        canvas.picture(*twig, Rect{x, r.bottom() - HEIGHT, width, HEIGHT});
+      x += width;
     }
   }).grow();
 }
@@ -144,19 +148,19 @@ Control& lexicon_picture(Control& in, const LexiconPicture& shown, float size) {
 }
 
 void fill_tile(Control& tile, const LexiconEntry& entry) {
-  constexpr float DISC = 56, PICTURE = 48;
+  constexpr float DISC_SIZE = 56, PICTURE_SIZE = 48;
   const bool known = !is_empty(entry.picture);
   const Colour light = known && entry.found ? light_of(entry.picture) : theme().panel.border;
   auto show = [known, light = light.alpha(known ? 0.35f : 0.16f), shown = entry.picture,
-               tint = entry.found ? Colour() : UNFOUND](Canvas& canvas, const Rect& r) {
-    const Rect disc{r.centre().x - DISC / 2, r.y, DISC, DISC};
-    paint_box(canvas, disc, {.fill = light, .radius = DISC / 2});
-    if (known) return draw(canvas, shown, disc.grown((PICTURE - DISC) / 2), tint);
-    canvas.line_in({.size = 33, .colour = UNKNOWN, .align = Align::centre}, disc, "?");
+               tint = entry.found ? Colour() : UNFOUND_TINT](Canvas& canvas, const Rect& r) {
+    const Rect disc{r.centre().x - DISC_SIZE / 2, r.y, DISC_SIZE, DISC_SIZE};
+    paint_box(canvas, disc, {.fill = light, .radius = DISC_SIZE / 2});
+    if (known) return draw(canvas, shown, disc.grown((PICTURE_SIZE - DISC_SIZE) / 2), tint);
+    canvas.line_in({.size = 33, .colour = UNKNOWN_TEXT, .align = Align::centre}, disc, "?");
   };
-  drawn(tile, show).least(DISC, DISC);
+  drawn(tile, show).least(DISC_SIZE, DISC_SIZE);
   Control& name = label(tile, entry.name, 18).raw().wrap().align(Align::centre).grow();
-  if (!entry.found) name.colour(UNKNOWN);
+  if (!entry.found) name.colour(UNKNOWN_TEXT);
 }
 
 void fill_article(Control& in, const LexiconEntry& entry, LexiconTab tab) {

@@ -33,7 +33,7 @@ class LexiconPage : public Page {
   void fill_list(Control& in);
   void open(LexiconTab tab);
   void filter_by(Type type);
-  void list_anew();
+  void refill_list();
   void explain(int entry);
   void read(int entry);
 
@@ -61,8 +61,8 @@ class LexiconPage : public Page {
   LexiconReader* reader_ = nullptr;
 };
 
-constexpr int MOST_COLUMNS = 5;
-constexpr float TILE = 104, GAP = 8;  // the narrowest tile, with letters of usual size
+constexpr int MAX_COLUMNS = 5;
+constexpr float MIN_TILE_WIDTH = 104, GAP = 8;  // with letters of the usual size
 
 constexpr std::array<std::string_view, LEXICON_TAB_COUNT> TAB_KEYS = {
     "moves", "fusions", "items", "statuses", "abilities", "powers", "wares", "topics"};
@@ -154,7 +154,7 @@ void LexiconPage::fill(Control& in) {
   fill_types(*types_);
   TextField& search = field(middle, "Buscar...", [this](const std::string& text) {
     search_ = text;
-    list_anew();
+    refill_list();
   });
   search.set(search_);
   search.key("search");
@@ -205,8 +205,8 @@ void LexiconPage::fill_list(Control& in) {
   scroll_->fade_into(theme().frame);
   if (tab_ == LexiconTab::ware) add_sellers(*scroll_);
   const bool lines = tab_ == LexiconTab::topic;
-  const float room = in.rect().w - 42, tile = TILE * ui_context().text_size;
-  columns_ = lines ? 1 : std::clamp(int((room + GAP) / (tile + GAP)), 1, MOST_COLUMNS);
+  const float room = in.rect().w - 42, tile = MIN_TILE_WIDTH * ui_context().text_size;
+  columns_ = lines ? 1 : std::clamp(int((room + GAP) / (tile + GAP)), 1, MAX_COLUMNS);
   tiles_ =
       &grid(*scroll_, columns_, GAP).on_move([this](Press press) { return move_in_list(press); });
   for (int i : listed_) {
@@ -240,7 +240,7 @@ void LexiconPage::fill_list(Control& in) {
 }
 
 // Refills the list and scrolls to its start.
-void LexiconPage::list_anew() {
+void LexiconPage::refill_list() {
   explained_ = -1;
   list_->refill();
   scroll_->scroll_to(0);
@@ -257,7 +257,7 @@ void LexiconPage::open(LexiconTab tab) {
 void LexiconPage::filter_by(Type type) {
   type_ = type;
   types_->remake([this](Control& types) { fill_types(types); });
-  list_anew();
+  refill_list();
 }
 
 void LexiconPage::explain(int entry) {

@@ -6,18 +6,18 @@
 
 namespace {
 
-constexpr float PIXEL = 2;          // units
-constexpr float PAGE_TAKES = 0.3f;  // seconds
+constexpr float PIXEL = 2;  // units
+constexpr float PAGE_TURN_SECONDS = 0.3f;
 constexpr Colour CANDLE{0xff8c3c}, GLOOM{0x140f38}, PAPER{0xfff3d0}, PAPER_SHADE{0xd9bd8c};
 
 // Flickering candlelight in rings of large pixels.
-void draw_candlelight(Canvas& canvas, Vec2 flame, float most, float time) {
+void draw_candlelight(Canvas& canvas, Vec2 flame, float radius, float time) {
   constexpr int RINGS = 5;
   constexpr float GRID = 4;
   const float flicker = 6 * float(hash_unit(int(time * 9), 1, 7));
   canvas.push();
   for (int i = 0; i < RINGS; ++i) {
-    const float far = most * (1 - float(i) / RINGS) - (i ? flicker : 0);
+    const float far = radius * (1 - float(i) / RINGS) - (i ? flicker : 0);
     canvas.set_glow(i > 0);
     for (float y = GRID / 2 - std::round(far / GRID) * GRID; y < far; y += GRID) {
       float half = std::round(std::sqrt(std::max(0.f, far * far - y * y)) / GRID) * GRID;
@@ -44,28 +44,30 @@ LexiconReader::LexiconReader()
 
 void LexiconReader::step(float dt) {
   time_ += dt;
-  turned_ += dt;
+  page_t_ += dt;
   step_creature(creature_, dt);
 }
 
 // The animation of a turning page.
 void LexiconReader::draw_page(Canvas& canvas, Vec2 book) const {
-  constexpr int WIDE = 10, HIGH = 6, RISES = 5;  // pixels
-  if (turned_ > PAGE_TAKES) return;
-  float way = std::floor(turned_ / PAGE_TAKES * 6) / 6 * PI;  // from the right side to the left one
-  int reach = int(std::round(WIDE * std::cos(way)));
+  constexpr int PAGE_WIDTH = 10, PAGE_HEIGHT = 6, PAGE_LIFT = 5;  // pixels
+  if (page_t_ > PAGE_TURN_SECONDS) return;
+  float way =
+      std::floor(page_t_ / PAGE_TURN_SECONDS * 6) / 6 * PI;  // from the right side to the left one
+  int reach = int(std::round(PAGE_WIDTH * std::cos(way)));
   for (int x = 0; x <= std::abs(reach); ++x) {
-    float lift = std::round(RISES * std::sin(way) * float(x) / float(std::max(1, std::abs(reach))));
+    float lift =
+        std::round(PAGE_LIFT * std::sin(way) * float(x) / float(std::max(1, std::abs(reach))));
     Vec2 at = book + Vec2{float(reach < 0 ? -x : x), -lift - 1} * PIXEL;
-    canvas.box({at.x, at.y, PIXEL, HIGH * PIXEL}, reach < 0 ? PAPER_SHADE : PAPER);
+    canvas.box({at.x, at.y, PIXEL, PAGE_HEIGHT * PIXEL}, reach < 0 ? PAPER_SHADE : PAPER);
   }
 }
 
 void LexiconReader::paint(Canvas& canvas, const ControlState&) const {
-  constexpr float NEEDS = 84, TABLE = 22;
+  constexpr float MIN_HEIGHT = 84, TABLE_HEIGHT = 22;
   const Rect r = rect();
-  if (r.h < NEEDS) return;  // no room with large text
-  const Vec2 foot{std::round(r.centre().x), r.bottom() - TABLE};
+  if (r.h < MIN_HEIGHT) return;  // no room with large text
+  const Vec2 foot{std::round(r.centre().x), r.bottom() - TABLE_HEIGHT};
   canvas.push_clip(r);
   draw_candlelight(canvas, foot - Vec2{0, 44}, 76, time_);
   paint_box(canvas, {foot.x - 80, foot.y - 8, 160, 28},

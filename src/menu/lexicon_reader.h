@@ -9,7 +9,7 @@
 class LexiconReader : public Control {
  public:
   LexiconReader();
-  void turn_page() { turned_ = 0; }
+  void turn_page() { page_t_ = 0; }
   void step(float dt) override;
 
  private:
@@ -18,5 +18,5 @@ class LexiconReader : public Control {
 
   Creature creature_;
   PictureId book_, pile_;
-  float time_ = 0, turned_ = 10;  // seconds since it began to turn the page
+  float time_ = 0, page_t_ = 10;  // seconds since it began to turn the page
 };

@@ -55,23 +55,24 @@ namespace capsule_machine {
 
 constexpr Vec2 SIZE{134, 174};
 
-constexpr Vec2 GLOBE{67, 69};  // its middle
-constexpr int TURNS = 16;      // of a capsule in a whole turn, clockwise
-constexpr float SMALL = 13;    // `capsule_red`, in the globe
-constexpr float FALLING = 17;  // `dropped_red`
-constexpr float LARGE = 33;   // `rising_red` (four sizes, the last one full), `lid_red`, `bowl_red`
-constexpr int LID_TURNS = 3;  // the lid's to the left, the bowl's to the right
+constexpr Vec2 GLOBE{67, 69};       // its middle
+constexpr int TURN_FRAMES = 16;     // of a capsule in a whole turn, clockwise
+constexpr float SMALL_SIZE = 13;    // `capsule_red`, in the globe
+constexpr float FALLING_SIZE = 17;  // `dropped_red`
+constexpr float LARGE_SIZE =
+    33;  // `rising_red` (four sizes, the last one full), `lid_red`, `bowl_red`
+constexpr int LID_FRAMES = 3;  // the lid's to the left, the bowl's to the right
 
 constexpr Vec2 DIAL{55, 118};
 constexpr float DIAL_SIZE = 23;
-constexpr int DIAL_TURNS = 8;  // half a turn: then it looks the same again
+constexpr int DIAL_FRAMES = 8;  // half a turn: then it looks the same again
 
 constexpr Vec2 SLOT{67, 114};    // the middle of where coins go in
 constexpr Vec2 TRAY{67, 151};    // the middle of a capsule that has come to rest
 constexpr float COIN_SIZE = 17;  // `coin`, `coin_gold`
 constexpr float DISC_SIZE = 22;  // `disc_fire`, `disc_locked`
-constexpr int FLIPS = 5;         // of coins and discs, from the face to the edge
-constexpr float FLIP_WIDTHS[FLIPS] = {1, 0.82f, 0.56f, 0.3f, 0.12f};
+constexpr int FLIP_FRAMES = 5;   // of coins and discs, from the face to the edge
+constexpr float FLIP_WIDTHS[FLIP_FRAMES] = {1, 0.82f, 0.56f, 0.3f, 0.12f};
 
 // The room behind it, centred: `room_wall_normal` ends at this row, and `room_floor_normal` begins
 // there. The pennants are repeated along the upper edge of the view.

@@ -7,8 +7,8 @@
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "kit/type_names.h"
+#include "menu/creature_card.h"
 #include "menu/menu.h"
-#include "menu/partner_card.h"
 #include "menu/tag_lines.h"
 #include "menu/title.h"
 #include "progress/collection.h"
@@ -31,12 +31,12 @@ class MainPage : public Page {
  private:
   void fill_left(Control& in);
   void fill_buttons(Control& in);
-  void fill_partner(Control& in);
+  void fill_creature_name(Control& in);
   void fill_records(Control& in);
   void go(const PageRow& page);
 
   Title title_;
-  PartnerCard partner_;
+  CreatureCard creature_card_;
   int tag_line_ = 0, halloween_tag_line_ = 0;
   std::string_view last_used_ = "modes";  // the page opened last; its button gets the focus back
   Control *left_ = nullptr, *card_ = nullptr, *records_ = nullptr;
@@ -64,7 +64,7 @@ void draw_stripes(Canvas& canvas, const Rect& r) {
 }
 
 // The chosen title; empty if this version doesn't know it.
-std::string_view title_worn() {
+std::string_view chosen_title() {
   for (const Achievement& achievement : all_achievements())
     if (!achievement.title.empty() && achievement.title == saved().title) return achievement.title;
   return {};
@@ -73,8 +73,8 @@ std::string_view title_worn() {
 }  // namespace
 
 void MainPage::build(Control& in) {
-  tag_line_ = menu_.chance().below(int(std::size(TAG_LINES)));
-  halloween_tag_line_ = menu_.chance().below(int(std::size(HALLOWEEN_TAG_LINES)));
+  tag_line_ = menu_.random().below(int(std::size(TAG_LINES)));
+  halloween_tag_line_ = menu_.random().below(int(std::size(HALLOWEEN_TAG_LINES)));
   Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8).least(CREDITS_WIDTH, 0);
   label(credits, "Un juego del equipo de Brambleroam", 18)
       .colour(Colour(0xffe9a8))
@@ -110,18 +110,18 @@ void MainPage::fill_left(Control& in) {
                .pad(4)
                .least(LEFT_WIDTH, CARD_HEIGHT)
                .at(0.5f, 0);
-  drawn(*card_, [this](Canvas& canvas, const Rect& r) { partner_.draw(canvas, r); });
-  fill_partner(column(in, 6).at(0.5f, 0));
+  drawn(*card_, [this](Canvas& canvas, const Rect& r) { creature_card_.draw(canvas, r); });
+  fill_creature_name(column(in, 6).at(0.5f, 0));
 }
 
-void MainPage::fill_partner(Control& in) {
+void MainPage::fill_creature_name(Control& in) {
   const Species& species = selected_species();
   Control& name = row(in, 8).look(theme().pill).pad(18, 6).least(LEFT_WIDTH, 0);
   with_icon(stack(name), icon("ball"), 32);
   label(name, {"%s · %s", species.name, type_names(species)}, 24).align(Align::centre).grow();
   for (Type type : species.types)
     if (type != Type::none) with_icon(stack(name), icon_of(type), 32);
-  if (std::string_view title = title_worn(); !title.empty())
+  if (std::string_view title = chosen_title(); !title.empty())
     label(in, std::string(title), 20)
         .look({.fill = Colour(0x3a2606),
                .border = GOLD_TEXT,
@@ -173,7 +173,7 @@ void MainPage::show() {
   renew_missions();
   select_owned_species();
   const Species& species = selected_species();
-  partner_.show(species, shows_alternate(species));
+  creature_card_.show(species, shows_alternate(species));
   left_->refill();
   records_->refill();
   menu_.bring_coins(std::exchange(handover().earned_coins, 0), card_->rect().centre());
@@ -181,7 +181,7 @@ void MainPage::show() {
 
 void MainPage::step(float dt) {
   title_.step(dt);
-  partner_.step(dt);
+  creature_card_.step(dt);
 }
 
 std::unique_ptr<Page> make_main_page(Menu& menu) {

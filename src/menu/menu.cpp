@@ -21,17 +21,17 @@
 namespace {
 
 constexpr float TOAST_LINE_SECONDS = 2.6f;
-constexpr float LEAVES_WITHIN = 2;  // seconds between two presses of back on the main page
+constexpr float QUIT_CONFIRM_SECONDS = 2;  // between two presses of back on the main page
 
 // Margins of pages: the top bar above, and a little space on the other sides.
-constexpr float LEFT = 24, TOP = 72, BELOW = 18;
+constexpr float SIDE_MARGIN = 24, TOP_MARGIN = 72, BOTTOM_MARGIN = 18;
 
 }  // namespace
 
 Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
     : exits_(std::move(exits)),
       backdrop_(std::move(backdrop)),
-      chance_(fresh_seed()),
+      random_(fresh_seed()),
       day_(daily_seed()),
       current_(first),
       came_from_(first) {
@@ -93,7 +93,7 @@ void Menu::make(PageId id) {
   if (made->covers_bar())
     room.pad(10, 8, 10, 10);
   else
-    room.pad(LEFT, TOP, LEFT, BELOW);
+    room.pad(SIDE_MARGIN, TOP_MARGIN, SIDE_MARGIN, BOTTOM_MARGIN);
   rooms_[size_t(id)] = &room;
   made->build(room);
 }
@@ -116,7 +116,7 @@ void Menu::toast(Caption text) {
   toast_t_ = TOAST_LINE_SECONDS;
 }
 
-void Menu::choose_partner(const Species& species) {
+void Menu::select_creature(const Species& species) {
   change_save().selected = species.number;
   toast({"Compañero: %s", species.name});
 }
@@ -154,7 +154,7 @@ void Menu::back() {
   if (page().back()) return;
   if (current_ == PageId::personality_test) return;
   if (current_ != PageId::main) return leave();
-  if (time_ - std::exchange(wants_out_, time_) < LEAVES_WITHIN) return exits_.quit();
+  if (time_ - std::exchange(last_back_t_, time_) < QUIT_CONFIRM_SECONDS) return exits_.quit();
   toast("Pulsa atrás otra vez para salir");
 }
 
@@ -182,7 +182,7 @@ void Menu::step(float dt) {
   if (backdrop_) backdrop_->step(dt);
   page().step(dt);
   for (auto& made : pages_)
-    if (made) made->go_on(dt);
+    if (made) made->step_always(dt);
   bar_->step(dt);
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
@@ -210,19 +210,21 @@ void Menu::announce(float dt) {
 
 // At the top, or below what the player is using there.
 void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
-  constexpr float UNDER_BAR = 64, BELOW_USED = 14;
+  constexpr float UNDER_BAR = 64, BELOW_FOCUS = 14;
   if (!announced_) return;
   Rect place = r.moved({0, UNDER_BAR});
-  const Control* used = ui_.focus();
-  if (used && used->rect().meets(box_of_toast(*announced_, place)))
-    place.y = used->rect().bottom() + BELOW_USED;
+  const Control* focus = ui_.focus();
+  if (focus && focus->rect().meets(box_of_toast(*announced_, place)))
+    place.y = focus->rect().bottom() + BELOW_FOCUS;
   draw_toast(canvas, *announced_, announced_t_, place);
 }
 
 void Menu::draw(Canvas& canvas) const {
-  constexpr float OVER_RUN = 0.8f, ON_MAIN = 0.3f, ELSEWHERE = 0.62f;
+  constexpr float SHADE_OVER_RUN = 0.8f, SHADE_ON_MAIN = 0.3f, SHADE_ELSEWHERE = 0.62f;
   if (backdrop_) backdrop_->draw(canvas, current_ == PageId::main);
-  float shade = over_run() ? OVER_RUN : current_ == PageId::main ? ON_MAIN : ELSEWHERE;
+  float shade = over_run()                 ? SHADE_OVER_RUN
+                : current_ == PageId::main ? SHADE_ON_MAIN
+                                           : SHADE_ELSEWHERE;
   bool own_light =
       !over_run() && (current_ == PageId::main || current_ == PageId::personality_test);
   if (!own_light)

@@ -50,8 +50,8 @@ class Menu : public Screen {
   bool is_narrow() const { return ui_.safe_area().w < 1200; }
   // Shows a short message at the lower edge, as feedback for a press.
   void toast(Caption text);
-  void choose_partner(const Species& species);  // the creature for the next runs, with a message
-  void bring_coins(int count, Vec2 from);       // animates earned coins, which fly to the top bar
+  void select_creature(const Species& species);  // the creature for the next runs, with a message
+  void bring_coins(int count, Vec2 from);        // animates earned coins, which fly to the top bar
   // Opens a centred pop-up, which the caller fills. It is closed by `close_pop_up` or the back
   // button; `closed` is called for both. One that opens by itself should be `deaf` at first.
   Control& open_pop_up(Callback closed = {});
@@ -64,7 +64,7 @@ class Menu : public Screen {
   Ui& ui() { return ui_; }
   const Ui& ui() const { return ui_; }
   Backdrop* backdrop() { return backdrop_.get(); }
-  Random& chance() { return chance_; }  // for everything random in the menu
+  Random& random() { return random_; }  // for everything random in the menu
 
   // ---- As a screen.
 
@@ -82,7 +82,7 @@ class Menu : public Screen {
 
   MenuExits exits_;
   std::unique_ptr<Backdrop> backdrop_;
-  Random chance_;
+  Random random_;
   int day_;  // whose missions and challenges the pages show
   Ui ui_;
   PageId current_, came_from_;
@@ -97,8 +97,8 @@ class Menu : public Screen {
   Control *middle_, *above_, *toast_;
   Control* pop_up_ = nullptr;
   Callback pop_up_closed_;
-  float toast_t_ = 0;                 // seconds that it still shows
-  float time_ = 0, wants_out_ = -10;  // time of the last back press on the main page
+  float toast_t_ = 0;                   // seconds that it still shows
+  float time_ = 0, last_back_t_ = -10;  // time of the last back press on the main page
   std::optional<Toast> announced_;
   float announced_t_ = 0;
 };

@@ -17,19 +17,20 @@
 namespace {
 
 constexpr int SEED = 7;
-constexpr float LOW_BOX = 220;   // units; lower boxes get smaller pixels
-constexpr Vec2 FREE{420, 240};   // world pixels in the middle kept free of props
-constexpr float APPEARS = 0.2f;  // seconds
+constexpr float LOW_BOX_HEIGHT = 220;    // units; lower boxes get smaller pixels
+constexpr Vec2 CLEARING_SIZE{420, 240};  // world pixels in the middle kept free of props
+constexpr float FADE_IN_SECONDS = 0.2f;
 // Seconds before the biome changes, so that it stays while scrolling through the list.
-constexpr float BIOME_WAITS = 0.3f;
+constexpr float BIOME_DELAY = 0.3f;
 
 // The area without rocks and lakes that is nearest to the origin.
 Vec2 find_clearing(const Ground& ground) {
-  constexpr int WIDE = 6, HIGH = 3, FAR = 40;  // tiles
-  for (int ring = 0; ring < FAR; ++ring)
+  constexpr int HALF_WIDTH = 6, HALF_HEIGHT = 3, MAX_RINGS = 40;  // tiles
+  for (int ring = 0; ring < MAX_RINGS; ++ring)
     for (int y = -ring; y <= ring; ++y)
       for (int x = -ring; x <= ring; x += std::abs(y) == ring ? 1 : 2 * std::max(ring, 1))
-        if (ground.is_floor({x - WIDE, y - HIGH}, {x + WIDE, y + HIGH})) return middle_of({x, y});
+        if (ground.is_floor({x - HALF_WIDTH, y - HALF_HEIGHT}, {x + HALF_WIDTH, y + HALF_HEIGHT}))
+          return middle_of({x, y});
   return {};
 }
 
@@ -40,7 +41,7 @@ Vec2 hit_point(const Creature& body) {
 
 // Seconds since its last shot; negative before the first one.
 float since(const Duel& duel, float t) {
-  return t < duel.first ? -1 : std::fmod(t - duel.first, duel.every);
+  return t < duel.first ? -1 : std::fmod(t - duel.first, duel.interval);
 }
 
 }  // namespace
@@ -53,7 +54,7 @@ struct ModePreview::Painted {
 
 ModePreview::~ModePreview() = default;
 
-bool ModePreview::biome_is_here(int biome) {
+bool ModePreview::is_biome_painted(int biome) {
   std::unique_ptr<Sprites>& here = world_.scenery().sprites[size_t(biome)];
   if (!here) here = std::move(painted_->all[size_t(biome)]);
   if (here || std::exchange(painted_->wanted[size_t(biome)], true)) return here != nullptr;
@@ -70,7 +71,8 @@ bool ModePreview::biome_is_here(int biome) {
 ModePreview::ModePreview()
     : painted_(std::make_shared<Painted>()), world_(SEED, {.any = false, .traps = false}) {
   clearing_ = find_clearing(world_.ground);
-  world_.clear({clearing_.x - FREE.x / 2, clearing_.y - FREE.y / 2, FREE.x, FREE.y});
+  world_.clear({clearing_.x - CLEARING_SIZE.x / 2, clearing_.y - CLEARING_SIZE.y / 2,
+                CLEARING_SIZE.x, CLEARING_SIZE.y});
   world_.fill(clearing_);
   world_.expects_next_biome = false;
 }
@@ -95,26 +97,29 @@ Vec2 ModePreview::place(Vec2 units) const {
 }
 
 void ModePreview::move(Actor& actor, float dt) {
-  constexpr float WALKS = 12;  // world pixels a second from which it plays the walking clip
+  constexpr float MIN_WALKING_SPEED = 12;  // world pixels a second
   Creature& body = actor.body;
   const Vec2 before = body.at;
   const Stage now = stage();
   body.at = place(place_of(actor, now));
   actor.shown = true;
   if (actor.motion == Motion::enters_rift) {
-    const float s = std::fmod(t_, RIFT_ROUND);
-    const float size = s < RIFT_REACHED ? 1
-                       : s < RIFT_LEFT  ? (RIFT_LEFT - s) / (RIFT_LEFT - RIFT_REACHED)
-                                        : std::min(1.f, (s - RIFT_LEFT) / (RIFT_FIGHT - RIFT_LEFT));
+    const float s = std::fmod(t_, RIFT_LOOP_SECONDS);
+    const float size =
+        s < RIFT_REACHED_AT ? 1
+        : s < RIFT_ENTERED_AT
+            ? (RIFT_ENTERED_AT - s) / (RIFT_ENTERED_AT - RIFT_REACHED_AT)
+            : std::min(1.f, (s - RIFT_ENTERED_AT) / (RIFT_FIGHT_AT - RIFT_ENTERED_AT));
     body.stretch = {size, size};
     actor.shown = size > 0.03f;
   }
   const Vec2 by = body.at - before;
-  const bool goes = actor.motion == Motion::circles || actor.motion == Motion::climbs ||
-                    (actor.motion == Motion::enters_rift && std::fmod(t_, RIFT_ROUND) < RIFT_LEFT);
+  const bool goes =
+      actor.motion == Motion::circles || actor.motion == Motion::climbs ||
+      (actor.motion == Motion::enters_rift && std::fmod(t_, RIFT_LOOP_SECONDS) < RIFT_ENTERED_AT);
   if (actor.motion == Motion::climbs) face(body, -PI / 2);
-  if (goes && actor.motion != Motion::climbs && dt > 0 && length(by) / dt > WALKS &&
-      length(by) / dt < 10 * WALKS)
+  if (goes && actor.motion != Motion::climbs && dt > 0 && length(by) / dt > MIN_WALKING_SPEED &&
+      length(by) / dt < 10 * MIN_WALKING_SPEED)
     face(body, angle(by));
   move_legs(body, goes, length(by), dt);
   step_creature(body, dt);
@@ -129,36 +134,38 @@ void ModePreview::face_each_other() {
 }
 
 void ModePreview::fight(const Duel& duel, float before) {
-  constexpr float FLASH = 0.18f;  // seconds
+  constexpr float FLASH_SECONDS = 0.18f;
   Actor &from = scene_.cast[size_t(duel.from)], &to = scene_.cast[size_t(duel.to)];
-  const float was = since(duel, before), now = since(duel, t_);
-  if (duel.fells) to.shown = std::fmod(t_, RIFT_ROUND) > RIFT_LEFT && now < FLIES;
+  const float previous = since(duel, before), now = since(duel, t_);
+  if (duel.is_fatal)
+    to.shown = std::fmod(t_, RIFT_LOOP_SECONDS) > RIFT_ENTERED_AT && now < FLIGHT_SECONDS;
   if (now < 0) return;
-  if (was < 0 || was > now) {
+  if (previous < 0 || previous > now) {
     const float way = angle(to.body.at - from.body.at);
     face(from.body, way);
     do_once(from.body, from.body.has(Clip::shoot) ? Clip::shoot : Clip::attack);
   }
-  if (was >= 0 && was < FLIES && now >= FLIES)
+  if (previous >= 0 && previous < FLIGHT_SECONDS && now >= FLIGHT_SECONDS)
     particles_.burst(hit_point(to.body),
                      tone_of(palette_of(from.body.species->types[0]), Tone::light));
-  to.body.flash = std::max(to.body.flash, now >= FLIES ? 1 - (now - FLIES) / FLASH : 0.f);
+  to.body.flash = std::max(
+      to.body.flash, now >= FLIGHT_SECONDS ? 1 - (now - FLIGHT_SECONDS) / FLASH_SECONDS : 0.f);
 }
 
 void ModePreview::step(float dt, Vec2 size) {
   if (size.x < 1 || size.y < 1) return;
   size_ = size;
   const float unit = view().unit();
-  pixel_ = std::max(1.f, std::round((size.y < LOW_BOX ? 2 : 3) * unit)) / unit;
+  pixel_ = std::max(1.f, std::round((size.y < LOW_BOX_HEIGHT ? 2 : 3) * unit)) / unit;
   const float before = t_;
   t_ += dt;
   const int biome = scene_of(entry_).biome();
-  const bool is_first = shown_ == 0;
+  const bool is_first = fade_in_ == 0;
   // One change after the other: the ground can't fade between three biomes.
-  const bool has_settled = t_ > BIOME_WAITS && world_.ground.fade() == 1;
-  if ((is_first || has_settled) && biome_is_here(biome)) {
+  const bool has_settled = t_ > BIOME_DELAY && world_.ground.fade() == 1;
+  if ((is_first || has_settled) && is_biome_painted(biome)) {
     world_.ground.set_biome(biome, is_first);
-    shown_ = std::min(1.f, shown_ + dt / APPEARS);
+    fade_in_ = std::min(1.f, fade_in_ + dt / FADE_IN_SECONDS);
   }
   world_.follow(clearing_, dt);
   for (Actor& actor : scene_.cast) {
@@ -188,14 +195,14 @@ void ModePreview::draw_actor(Canvas& canvas, const Actor& actor) const {
 
 void ModePreview::draw_duel(Canvas& canvas, const Duel& duel) const {
   const float t = since(duel, t_);
-  if (t < 0 || t > FLIES) return;
+  if (t < 0 || t > FLIGHT_SECONDS) return;
   const Creature &from = scene_.cast[size_t(duel.from)].body,
                  &to = scene_.cast[size_t(duel.to)].body;
   const MoveLook look = look_of(from.species->types[0]);
   const Vec2 a = hit_point(from), b = hit_point(to);
-  constexpr int LONG = 3;  // of them in a row
-  for (int i = 0; i < LONG; ++i) {
-    const float part = t / FLIES - 0.12f * float(i);
+  constexpr int TRAIL_LENGTH = 3;
+  for (int i = 0; i < TRAIL_LENGTH; ++i) {
+    const float part = t / FLIGHT_SECONDS - 0.12f * float(i);
     if (part <= 0) continue;
     draw_effect(canvas, mix(a, b, part),
                 {.shape = look.shape,
@@ -207,24 +214,25 @@ void ModePreview::draw_duel(Canvas& canvas, const Duel& duel) const {
 }
 
 void ModePreview::draw(Canvas& canvas, const Rect& r) const {
-  if (shown_ == 0) return;
+  if (fade_in_ == 0) return;
   canvas.push_view(r);
   canvas.push();
-  canvas.set_fade(shown_);
+  canvas.set_fade(fade_in_);
   const Stage now = stage();
   const SceneRow& row = scene_of(entry_);
   const Camera camera{place(size_ / 2), pixel_ / GROUND_SCALE};
   const Rect seen = camera.view(canvas);
   camera.look(canvas);
   draw_world(canvas, world_, seen);
-  if (float s = std::fmod(t_, RIFT_ROUND); entry_ == PlayEntry::rifts && s < RIFT_LEFT) {
-    constexpr float OPEN = 5;  // seconds for which the portal has been open
+  if (float s = std::fmod(t_, RIFT_LOOP_SECONDS);
+      entry_ == PlayEntry::rifts && s < RIFT_ENTERED_AT) {
+    constexpr float PORTAL_AGE = 5;  // seconds
     const Vec2 foot = place(now.at({0.7f, 0.8f}));
     const PixelPen pen(canvas, seen);
     canvas.place({0, LAYER_MARKS});
-    draw_portal_glow(pen, foot, OPEN + s, RIFT_LEFT - s);
+    draw_portal_glow(pen, foot, PORTAL_AGE + s, RIFT_ENTERED_AT - s);
     canvas.place({0, LAYER_WORLD, foot.y});
-    draw_portal(pen, foot, OPEN + s, RIFT_LEFT - s);
+    draw_portal(pen, foot, PORTAL_AGE + s, RIFT_ENTERED_AT - s);
   }
   for (const Actor& actor : scene_.cast) draw_actor(canvas, actor);
   canvas.place({0, LAYER_EFFECTS});

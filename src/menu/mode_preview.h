@@ -17,7 +17,7 @@ class ModePreview {
   void draw(Canvas& canvas, const Rect& r) const;
 
  private:
-  bool biome_is_here(int biome);
+  bool is_biome_painted(int biome);
   Stage stage() const;
   Vec2 place(Vec2 units) const;  // converts to world pixels
   void move(Actor& actor, float dt);
@@ -34,6 +34,6 @@ class ModePreview {
   float pixel_ = 3;  // units for each pixel of the ground
   PlayEntry entry_ = PlayEntry::normal;
   Scene scene_;
-  float t_ = 0;      // seconds since it began
-  float shown_ = 0;  // 0 to 1: fade-in of the first biome
+  float t_ = 0;        // seconds since it began
+  float fade_in_ = 0;  // 0 to 1, of the first biome
 };

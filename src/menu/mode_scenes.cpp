@@ -25,9 +25,9 @@
 
 namespace {
 
-constexpr float WIDE = 160;  // pixels of the ground
+constexpr float STAGE_WIDTH = 160;  // pixels of the ground
 constexpr float FULL_PIXEL = 3;
-constexpr Colour FOUGHT{0xff6b7a}, DARK{0x0d1c2e};
+constexpr Colour ENEMY_RED{0xff6b7a}, DARK{0x0d1c2e};
 
 PictureId file(const std::string& name) {
   return picture_id("assets/ui/" + name + ".png");
@@ -70,7 +70,7 @@ Actor boss(int species, float size, Vec2 anchor) {
 
 // Enemies circle the player, who shoots them one after the other.
 Scene surrounded(Actor middle, const std::vector<int>& by) {
-  constexpr float EACH = 0.9f;  // seconds
+  constexpr float SHOT_INTERVAL = 0.9f;  // seconds
   Scene scene;
   scene.cast.push_back(std::move(middle));
   const Vec2 anchor = scene.cast[0].anchor;
@@ -79,7 +79,8 @@ Scene surrounded(Actor middle, const std::vector<int>& by) {
     scene.cast.push_back(
         actor(by[size_t(i)], Motion::circles, anchor, TAU * float(i) / float(count)));
     // Skips neighbours, so that the shots go in all directions.
-    scene.duels.push_back({0, 1 + i * 3 % count, 0.5f + EACH * float(i), EACH * float(count)});
+    scene.duels.push_back(
+        {0, 1 + i * 3 % count, 0.5f + SHOT_INTERVAL * float(i), SHOT_INTERVAL * float(count)});
   }
   return scene;
 }
@@ -116,22 +117,23 @@ Scene rift_scene() {
   for (int i = 0; i < int(foes.size()); ++i) {
     Vec2 anchor{0.58f + 0.12f * float(i), 0.78f + 0.03f * float(i % 2)};
     scene.cast.push_back(actor(foes[size_t(i)], Motion::waits_in_rift, anchor, float(i)));
-    scene.duels.push_back({0, i + 1, RIFT_FIGHT + RIFT_EACH * float(i), RIFT_ROUND, true});
+    scene.duels.push_back(
+        {0, i + 1, RIFT_FIGHT_AT + RIFT_SHOT_INTERVAL * float(i), RIFT_LOOP_SECONDS, true});
   }
   return scene;
 }
 
 // Up to ten species of a type, preferably common ones.
 std::vector<int> showcase(Type type) {
-  constexpr size_t MOST = 10, ENOUGH = 6;
+  constexpr size_t MAX_SPECIES = 10, MIN_SPECIES = 6;
   std::vector<int> found;
   for (int rarity : {2, 3, 5}) {
     found.clear();
     for (const Species& species : all_species())
       if (species.painted && !species.legendary && species.has(type) && species.rarity <= rarity &&
-          found.size() < MOST)
+          found.size() < MAX_SPECIES)
         found.push_back(species.number);
-    if (found.size() >= ENOUGH) break;
+    if (found.size() >= MIN_SPECIES) break;
   }
   return found;
 }
@@ -192,16 +194,16 @@ Scene challenge_scene() {
 // The scene beside the chart: the number and speed of the enemies follow the modifiers.
 Scene modifier_scene() {
   const EnumSet<Modifier> on = chosen_modifiers();
-  const double crowd = times_of(on, &ModifierEffects::spawn),
-               haste = times_of(on, &ModifierEffects::foe_spd),
-               anger = times_of(on, &ModifierEffects::foe_dmg);
+  const double count_factor = times_of(on, &ModifierEffects::spawn),
+               speed_factor = times_of(on, &ModifierEffects::foe_spd),
+               damage_factor = times_of(on, &ModifierEffects::foe_dmg);
   std::vector<int> wild = roles().preview_wild;
-  wild.resize(std::min(wild.size(), size_t(std::lround(2 * crowd))));
+  wild.resize(std::min(wild.size(), size_t(std::lround(2 * count_factor))));
   Scene scene = surrounded(hero(Motion::sways, {0.5f, 0.66f}), wild);
   scene.cast[0].pace = float(times_of(on, &ModifierEffects::spd));
   for (size_t i = 1; i < scene.cast.size(); ++i) {
-    scene.cast[i].pace = float(haste);
-    if (anger > 1) scene.cast[i].body.tint = mix(Colour(), FOUGHT, 0.4f);
+    scene.cast[i].pace = float(speed_factor);
+    if (damage_factor > 1) scene.cast[i].body.tint = mix(Colour(), ENEMY_RED, 0.4f);
   }
   return scene;
 }
@@ -231,20 +233,22 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
   static const PictureId CALENDAR = file("calendar");
   constexpr const char* MONTHS[] = {"ENE", "FEB", "MAR", "ABR", "MAY", "JUN",
                                     "JUL", "AGO", "SEP", "OCT", "NOV", "DIC"};
-  constexpr float HIGH = 74;
+  constexpr float CALENDAR_HEIGHT = 74;
   Vec2 foot = stage.at({0.72f, 0.92f});
-  foot.y = std::max(foot.y, HIGH * stage.pixel);  // or a low box would hide the month
+  foot.y = std::max(foot.y, CALENDAR_HEIGHT * stage.pixel);  // or a low box would hide the month
   place_at_foot(canvas, stage, foot.y);
   put(canvas, stage, CALENDAR, foot);
   // As on the player's wall; the challenge itself changes at the same moment for everyone.
   const std::time_t now = std::time(nullptr);
   std::tm today;
   localtime_r(&now, &today);
-  auto at = [&](float y) { return stage.snap(foot) + Vec2{0, (y - HIGH) * stage.pixel}; };
-  const float k = stage.pixel / FULL_PIXEL;
-  write(canvas, at(13), 22 * k, {}, t(MONTHS[today.tm_mon]), false);
-  write(canvas, at(31), 55 * k, Colour(0x17307f), std::to_string(today.tm_mday), false);
-  TextStyle rule{.size = 22 * k, .colour = Colour(0x5a6478), .align = Align::centre};
+  auto at = [&](float y) {
+    return stage.snap(foot) + Vec2{0, (y - CALENDAR_HEIGHT) * stage.pixel};
+  };
+  const float scale = stage.pixel / FULL_PIXEL;
+  write(canvas, at(13), 22 * scale, {}, t(MONTHS[today.tm_mon]), false);
+  write(canvas, at(31), 55 * scale, Colour(0x17307f), std::to_string(today.tm_mday), false);
+  TextStyle rule{.size = 22 * scale, .colour = Colour(0x5a6478), .align = Align::centre};
   const Vec2 line = at(47);
   canvas.line_in(rule, {line.x - 23 * stage.pixel, line.y - 14, 46 * stage.pixel, 28},
                  t(name_of(daily_mod(daily_seed()))));
@@ -252,14 +256,14 @@ void draw_calendar(Canvas& canvas, const Stage& stage) {
 
 // Four projectiles that fly to the boss one after the other.
 void draw_volley(Canvas& canvas, const Stage& stage) {
-  constexpr float SPEED = 160, APART = 70, FAR = 280;  // units, at their full size
+  constexpr float SPEED = 160, SHOT_DISTANCE = 70, RANGE = 280;  // units, at their full size
   const MoveLook look = look_of(selected_species().types[0]);
-  const float k = stage.pixel / FULL_PIXEL;
+  const float scale = stage.pixel / FULL_PIXEL;
   canvas.place({0, LAYER_EFFECTS});
   for (int i = 0; i < 4; ++i) {
-    float gone = std::fmod(SPEED * stage.t + APART * float(i), FAR);
+    float gone = std::fmod(SPEED * stage.t + SHOT_DISTANCE * float(i), RANGE);
     canvas.push();
-    canvas.move(stage.at({0.28f, 0.7f}) + Vec2{gone * k, 0});
+    canvas.move(stage.at({0.28f, 0.7f}) + Vec2{gone * scale, 0});
     canvas.scale(stage.pixel / GROUND_SCALE);
     draw_effect(canvas, {},
                 {.shape = look.shape,
@@ -276,19 +280,19 @@ void draw_fought_boss_bar(Canvas& canvas, const Stage& stage) {
   canvas.box(canvas.snap({at.x - 4, at.y - 4, 188, 22}), OUTLINE);
   canvas.box(canvas.snap({at.x - 2, at.y - 2, 184, 18}), Colour(0xdfe9f2));
   canvas.box(canvas.snap({at.x, at.y, 180, 14}), DARK);
-  canvas.box(canvas.snap({at.x, at.y, 180 * left, 14}), FOUGHT);
+  canvas.box(canvas.snap({at.x, at.y, 180 * left, 14}), ENEMY_RED);
 }
 
 // A tower with the boss of each floor in its window.
 void draw_tower(Canvas& canvas, const Stage& stage) {
   static const PictureId STOREY = file("storey"), NUMBER = file("storey_number");
-  constexpr float HIGH = 28, WINDOW = 40 - 33;  // pixels; from its middle
+  constexpr float STOREY_HEIGHT = 28, WINDOW_X = 40 - 33;  // pixels; from its middle
   const int first = tower_start();
   const std::vector<int>& legends = roles().preview_legendaries;
   const Vec2 foot = stage.at({0.52f, 0.95f});
   place_at_foot(canvas, stage, 0);
-  for (int i = 0; foot.y - HIGH * float(i) * stage.pixel > 0; ++i) {
-    const Vec2 at = stage.snap(foot - Vec2{0, HIGH * float(i) * stage.pixel});
+  for (int i = 0; foot.y - STOREY_HEIGHT * float(i) * stage.pixel > 0; ++i) {
+    const Vec2 at = stage.snap(foot - Vec2{0, STOREY_HEIGHT * float(i) * stage.pixel});
     put(canvas, stage, STOREY, at);
     const int floor = first + i;
     const Species& native =
@@ -297,7 +301,7 @@ void draw_tower(Canvas& canvas, const Stage& stage) {
     Creature body = make_creature(native);
     body.bob = stage.t + float(i);
     draw_portrait(canvas, body,
-                  {at.x + (WINDOW - 10) * stage.pixel, at.y - 21 * stage.pixel, 20 * stage.pixel,
+                  {at.x + (WINDOW_X - 10) * stage.pixel, at.y - 21 * stage.pixel, 20 * stage.pixel,
                    19 * stage.pixel},
                   stage.pixel);
     const Vec2 plate = at + Vec2{-17 * stage.pixel, -6 * stage.pixel};
@@ -313,8 +317,8 @@ void draw_floor(Canvas& canvas, const Stage& stage) {
 }
 
 void draw_countdown(Canvas& canvas, const Stage& stage) {
-  constexpr int SECONDS = 480, TIMES = 8;  // as quick
-  const int left = std::max(0, SECONDS - int(TIMES * stage.t));
+  constexpr int START_SECONDS = 480, CLOCK_FACTOR = 8;
+  const int left = std::max(0, START_SECONDS - int(CLOCK_FACTOR * stage.t));
   const Rect r{stage.size.x / 2 - 60, 8, 120, 38};
   paint_box(canvas, r, theme().pill);
   write(canvas, r.centre(), 28, {}, fill("%d:%02d", left / 60, left % 60), false);
@@ -322,8 +326,8 @@ void draw_countdown(Canvas& canvas, const Stage& stage) {
 
 // The scene behind the rift is dark.
 void draw_other_side(Canvas& canvas, const Stage& stage) {
-  const float s = std::fmod(stage.t, RIFT_ROUND);
-  if (s >= RIFT_LEFT) {
+  const float s = std::fmod(stage.t, RIFT_LOOP_SECONDS);
+  if (s >= RIFT_ENTERED_AT) {
     canvas.box({0, 0, stage.size.x, stage.size.y}, Colour(0x3a1a78, 0.45f));
     for (int i = 0; i < 14; ++i) {
       float light = 0.5f + 0.5f * std::sin(3 * stage.t + float(i) * 1.7f);
@@ -353,8 +357,8 @@ void draw_bench(Canvas& canvas, const Stage& stage) {
 
 // The arrows that show the change of creatures.
 void draw_swap(Canvas& canvas, const Stage& stage) {
-  constexpr int ALONE = 2;  // one of the team, and its opponent
-  if (stage.actors <= ALONE) return;
+  constexpr int SOLO_ACTORS = 2;  // one of the team, and its opponent
+  if (stage.actors <= SOLO_ACTORS) return;
   canvas.push();
   canvas.move(stage.at({0.46f, 0.42f}));
   canvas.turn(PI / 2 * std::floor(2 * stage.t / (PI / 2)));
@@ -364,10 +368,11 @@ void draw_swap(Canvas& canvas, const Stage& stage) {
 
 // Icons that fly between both creatures.
 void draw_sharing(Canvas& canvas, const Stage& stage) {
-  constexpr float CROSSES = 1.25f;  // seconds
+  constexpr float CROSSING_SECONDS = 1.25f;
   constexpr int DOTS = 6;
   for (int i = 0; i < DOTS; ++i) {
-    float way = std::fmod(stage.t / CROSSES + float(i) / DOTS, 1.f), high = std::sin(PI * way);
+    float way = std::fmod(stage.t / CROSSING_SECONDS + float(i) / DOTS, 1.f),
+          high = std::sin(PI * way);
     float side = stage.pixel * std::max(1.f, std::round(3 * high));
     Vec2 at = stage.at({mix(0.62f, 0.34f, way), 0.36f}) - Vec2{0, 24 * high};
     canvas.box(canvas.snap({at.x, at.y, side, side}), GOLD_TEXT);
@@ -380,11 +385,11 @@ constexpr Colour HUES[] = {Colour(0xff6b7a), Colour(0xffa83d), Colour(0xffd33d),
 
 void draw_party(Canvas& canvas, const Stage& stage) {
   // Pennants on a string
-  constexpr float APART = 14;
-  for (int i = 0; float(i) * APART * stage.pixel < stage.size.x; ++i) {
-    const float x = float(i) * APART * stage.pixel,
+  constexpr float PENNANT_STEP = 14;
+  for (int i = 0; float(i) * PENNANT_STEP * stage.pixel < stage.size.x; ++i) {
+    const float x = float(i) * PENNANT_STEP * stage.pixel,
                 sag = std::round(2 + 2 * std::sin(float(i) * 0.9f));
-    canvas.box(canvas.snap({x, sag * stage.pixel, APART * stage.pixel, stage.pixel}), INK);
+    canvas.box(canvas.snap({x, sag * stage.pixel, PENNANT_STEP * stage.pixel, stage.pixel}), INK);
     for (int row = 0; row < 5; ++row)
       canvas.box(
           canvas.snap({x + float(2 + row) * stage.pixel, (sag + 1 + float(row)) * stage.pixel,
@@ -403,8 +408,8 @@ void draw_party(Canvas& canvas, const Stage& stage) {
 
 // A stopwatch that counts down the time of a challenge.
 void draw_stopwatch(Canvas& canvas, const Stage& stage) {
-  constexpr float A_SECOND = 0.15f, RADIUS = 66;
-  const float gone = std::fmod(A_SECOND * stage.t, 1.f);
+  constexpr float ROUNDS_PER_SECOND = 0.15f, RADIUS = 66;
+  const float gone = std::fmod(ROUNDS_PER_SECOND * stage.t, 1.f);
   const int all = int(CHALLENGE_SECONDS), left = all - int(float(all) * gone);
   const Vec2 at = {stage.at({0.68f, 0}).x, stage.size.y / 2};
   canvas.disc(at, RADIUS + 8, OUTLINE);
@@ -424,8 +429,8 @@ void draw_gems(Canvas& canvas, const Stage& stage) {
 }
 
 void draw_experience(Canvas& canvas, const Stage& stage) {
-  constexpr float A_SECOND = 0.12f;
-  const float all = A_SECOND * stage.t;
+  constexpr float LEVELS_PER_SECOND = 0.12f;
+  const float all = LEVELS_PER_SECOND * stage.t;
   const Rect r{14, 14, stage.size.x - 28, 14};
   canvas.box(canvas.snap(r.grown(2)), OUTLINE);
   canvas.box(canvas.snap({r.x, r.y, r.w * (all - std::floor(all)), r.h}), Colour(0x7fe0ff));
@@ -438,7 +443,7 @@ void draw_experience(Canvas& canvas, const Stage& stage) {
 
 Stage stage_of(PlayEntry entry, Vec2 size, float pixel, float t) {
   if (float left = scene_of(entry).left) return {size, pixel, {0, 0, left, size.y}, t};
-  const float wide = std::min(size.x, WIDE * pixel);
+  const float wide = std::min(size.x, STAGE_WIDTH * pixel);
   return {size, pixel, {(size.x - wide) / 2, 0, wide, size.y}, t};
 }
 
@@ -468,33 +473,34 @@ const SceneRow& scene_of(PlayEntry entry) {
 }
 
 Vec2 place_of(const Actor& actor, const Stage& stage) {
-  const float k = stage.middle.w / (WIDE * FULL_PIXEL), t = stage.t * actor.pace,
+  const float scale = stage.middle.w / (STAGE_WIDTH * FULL_PIXEL), t = stage.t * actor.pace,
               phase = actor.phase;
   const Vec2 foot = stage.at(actor.anchor);
   switch (actor.motion) {
     case Motion::still:
       return foot;
     case Motion::hops:
-      return foot - Vec2{0, std::abs(std::sin(3 * t + phase)) * 6 * k};
+      return foot - Vec2{0, std::abs(std::sin(3 * t + phase)) * 6 * scale};
     case Motion::sways:
-      return foot + Vec2{std::sin(1.6f * t) * 6 * k, 0};
+      return foot + Vec2{std::sin(1.6f * t) * 6 * scale, 0};
     case Motion::climbs:
-      return foot - Vec2{0, std::abs(std::sin(4 * t)) * 8 * k};
+      return foot - Vec2{0, std::abs(std::sin(4 * t)) * 8 * scale};
     case Motion::circles: {
-      const float radius = (170 + 40 * std::sin(0.9f * t + phase)) * k;
+      const float radius = (170 + 40 * std::sin(0.9f * t + phase)) * scale;
       const Vec2 way = from_angle(phase + 0.5f * t);
-      return foot + Vec2{way.x * 1.15f * radius, way.y * 0.36f * radius - 8 * k};
+      return foot + Vec2{way.x * 1.15f * radius, way.y * 0.36f * radius - 8 * scale};
     }
     case Motion::enters_rift: {
-      const float s = std::fmod(stage.t, RIFT_ROUND);
+      const float s = std::fmod(stage.t, RIFT_LOOP_SECONDS);
       const Vec2 start{0.1f, 0.82f}, near{0.66f, 0.82f}, rift{0.7f, 0.78f}, beyond{0.28f, 0.82f};
-      if (s < RIFT_REACHED) return stage.at(mix(start, near, s / RIFT_REACHED));
-      if (s < RIFT_LEFT)
-        return stage.at(mix(near, rift, (s - RIFT_REACHED) / (RIFT_LEFT - RIFT_REACHED)));
-      return stage.at(beyond) - Vec2{0, std::abs(std::sin(3 * s)) * 4 * k};
+      if (s < RIFT_REACHED_AT) return stage.at(mix(start, near, s / RIFT_REACHED_AT));
+      if (s < RIFT_ENTERED_AT)
+        return stage.at(
+            mix(near, rift, (s - RIFT_REACHED_AT) / (RIFT_ENTERED_AT - RIFT_REACHED_AT)));
+      return stage.at(beyond) - Vec2{0, std::abs(std::sin(3 * s)) * 4 * scale};
     }
     case Motion::waits_in_rift:
-      return foot - Vec2{0, std::abs(std::sin(3 * t + phase)) * 5 * k};
+      return foot - Vec2{0, std::abs(std::sin(3 * t + phase)) * 5 * scale};
   }
   return foot;
 }

@@ -23,11 +23,11 @@ struct Actor {
 
 // One actor repeatedly shoots at another.
 struct Duel {
-  int from = 0, to = 0;           // in the cast
-  float first = 0.5f, every = 2;  // seconds
-  bool fells = false;             // the target is defeated
+  int from = 0, to = 0;              // in the cast
+  float first = 0.5f, interval = 2;  // seconds
+  bool is_fatal = false;             // the target is defeated
 };
-constexpr float FLIES = 0.5f;  // seconds
+constexpr float FLIGHT_SECONDS = 0.5f;
 
 struct Scene {
   std::vector<Actor> cast;
@@ -64,5 +64,5 @@ const SceneRow& scene_of(PlayEntry entry);
 Vec2 place_of(const Actor& actor, const Stage& stage);
 // Timing of the rift race scene, which loops: the creature enters a rift, and fights on the other
 // side.
-constexpr float RIFT_ROUND = 8, RIFT_REACHED = 2.6f, RIFT_LEFT = 3.3f, RIFT_FIGHT = 3.9f,
-                RIFT_EACH = 1.3f;
+constexpr float RIFT_LOOP_SECONDS = 8, RIFT_REACHED_AT = 2.6f, RIFT_ENTERED_AT = 3.3f,
+                RIFT_FIGHT_AT = 3.9f, RIFT_SHOT_INTERVAL = 1.3f;

@@ -42,12 +42,12 @@ class ModesPage : public Page {
   void choose(PlayEntry entry);
   void refresh();
   void fill_rules(Control& in);
-  Caption told() const;  // text below the preview: records and choices
+  Caption description() const;  // text below the preview: records and choices
 
   void fill_options(Control& in);
   void add_option(Control& in, Caption text, Callback press);
   void add_start_floor(Control& in);
-  void add_picker(Control& in, Caption text, Caption told, Picking picking);
+  void add_picker(Control& in, Caption text, Caption hint, Picking picking);
   void add_modifiers(Control& in);
 
   void go_on_from_list();
@@ -60,13 +60,13 @@ class ModesPage : public Page {
   PlayEntry chosen_ = PlayEntry::normal;
   std::optional<Modifier> explained_;  // the modifier whose explanation is shown
   std::unique_ptr<ModePreview> preview_;
-  Control *tiles_, *title_, *rules_, *scene_, *tag_, *chart_, *told_, *options_, *play_;
+  Control *tiles_, *title_, *rules_, *scene_, *tag_, *chart_, *description_, *options_, *play_;
   Scroll* list_;
 };
 
 constexpr float LIST_WIDTH = 390;
 constexpr Colour PAPER{0xefdcb4}, PAPER_EDGE{0xb98f56}, PAPER_TEXT{0x4a2f1b}, PAPER_DOT{0xa8573a};
-constexpr int RELICS = TOWER_FLOORS / 5;
+constexpr int MAX_RELICS = TOWER_FLOORS / 5;
 constexpr int MODIFIER_COLUMNS = 2;
 
 // A tile of the list, with leaves growing on the selected one.
@@ -118,13 +118,13 @@ std::string names_of_team() {
   return names;
 }
 
-std::string told_of_today() {
+std::string description_of_today() {
   const int day = daily_seed();
-  std::string told(fill(t("Hoy: %s con la regla «%s» (misma para todos). +25%% de monedas."),
+  std::string text(fill(t("Hoy: %s con la regla «%s» (misma para todos). +25%% de monedas."),
                         name_of_species(daily_dex(day)), t(name_of(daily_mod(day)))));
   const DailyBest& best = saved().daily;
-  if (best.date != day) return told + "  " + std::string(t("Aún no lo has jugado hoy."));
-  return told + "  " + std::string(fill(t("Tu mejor tiempo de hoy: %s"), clock_text(best.best)));
+  if (best.date != day) return text + "  " + std::string(t("Aún no lo has jugado hoy."));
+  return text + "  " + std::string(fill(t("Tu mejor tiempo de hoy: %s"), clock_text(best.best)));
 }
 
 }  // namespace
@@ -192,7 +192,7 @@ void ModesPage::refresh() {
   rules_->show(!modifiers);  // they stand in the list of modifiers
   scene_->grow(modifiers ? 0 : 1);
   options_->grow(modifiers ? 1 : 0).show(options_->count() > 0);
-  told_->text(told()).show(chosen_ != PlayEntry::normal);
+  description_->text(description()).show(chosen_ != PlayEntry::normal);
   play_->show(!modifiers).off(!can_play());
   play_->text(lists_challenges(chosen_) ? "Ver retos" : "Jugar");
   preview_->show(chosen_);
@@ -214,11 +214,11 @@ void ModesPage::build_details(Control& in) {
   drawn(*scene_, [this](Canvas& canvas, const Rect& r) { preview_->draw(canvas, r); });
   tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).at(1, 1);
   chart_ = &stack(*scene_).filled_by([this](Control& place) {
-    constexpr float CREATURES = 190;
-    add_modifier_chart(place, menu_.is_narrow() ? 0 : CREATURES);
+    constexpr float CREATURES_WIDTH = 190;
+    add_modifier_chart(place, menu_.is_narrow() ? 0 : CREATURES_WIDTH);
   });
 
-  told_ = &label(details, "", 18).raw().colour(SECOND_TEXT).wrap();
+  description_ = &label(details, "", 18).raw().colour(SECOND_TEXT).wrap();
   options_ = &column(details).filled_by([this](Control& options) { fill_options(options); });
   Look dark;
   dark.tint = theme().main_button.text;
@@ -256,7 +256,7 @@ void ModesPage::fill_rules(Control& in) {
       .pad(12, 4);
 }
 
-Caption ModesPage::told() const {
+Caption ModesPage::description() const {
   using enum PlayEntry;
   auto say = [](std::string_view text, const auto&... with) {
     return Caption(std::string(fill(t(text), with...)));
@@ -268,11 +268,12 @@ Caption ModesPage::told() const {
     case normal:
       return "";
     case daily:
-      return told_of_today();
+      return description_of_today();
     case rush:
       return say("Récord: %d jefes", saved().rush_best);
     case tower:
-      return say("Mejor piso: %d · Reliquias: %d / %d", saved().tower.best, tower_relics(), RELICS);
+      return say("Mejor piso: %d · Reliquias: %d / %d", saved().tower.best, tower_relics(),
+                 MAX_RELICS);
     case rifts:
       return say("Récord: %d grietas", saved().rifts_best);
     case type:
@@ -344,10 +345,10 @@ void ModesPage::add_start_floor(Control& in) {
   add_option(in, {"Piso inicial: %d", tower_start()}, [next] { change_save().tower_start = next; });
 }
 
-void ModesPage::add_picker(Control& in, Caption text, Caption told, Picking picking) {
-  add_option(in, std::move(text), [this, told, picking] {
+void ModesPage::add_picker(Control& in, Caption text, Caption hint, Picking picking) {
+  add_option(in, std::move(text), [this, hint, picking] {
     menu_.pick(picking);
-    menu_.toast(told);
+    menu_.toast(hint);
   });
 }
 
@@ -360,7 +361,7 @@ void ModesPage::add_modifiers(Control& in) {
     const Modifier modifier = Modifier(i);
     auto explain = [this, modifier] {
       explained_ = modifier;
-      told_->text(told());
+      description_->text(description());
     };
     const bool on = chosen_modifiers().has(modifier);
     Control& one = with_icon(button(all, std::string(name_of(modifier)), {}), sign_of(modifier), 32)

@@ -15,7 +15,7 @@ constexpr Colour GOOD{0x5fe08a}, BAD{0xff6b6b}, SAME{0xffffff}, TRACK{0x0a1524},
 
 struct Factor {
   std::string_view name;
-  double ModifierEffects::*of;
+  double ModifierEffects::*effect;
 };
 constexpr Factor PLAYER[] = {{"Vida", &ModifierEffects::max_hp},
                              {"Velocidad", &ModifierEffects::spd},
@@ -28,8 +28,8 @@ constexpr Factor ENEMIES[] = {{"Vida", &ModifierEffects::foe_hp},
                               {"Cantidad", &ModifierEffects::spawn}};
 
 double value_of(EnumSet<Modifier> on, const Factor& factor) {
-  double own = factor.of == &ModifierEffects::coins ? 1 + COINS_PER_MODIFIER * on.size() : 1;
-  return own * times_of(on, factor.of);
+  double own = factor.effect == &ModifierEffects::coins ? 1 + COINS_PER_MODIFIER * on.size() : 1;
+  return own * times_of(on, factor.effect);
 }
 
 // "×1.5", "×2", "×0.65"
@@ -40,12 +40,12 @@ std::string times_text(double value) {
 // A bar from the middle to the right for more, to the left for less, on a logarithmic scale up to
 // ×4.
 void draw_change(Canvas& canvas, const Rect& r, double value, Colour colour) {
-  constexpr float HIGH = 8;
-  const float middle = r.x + r.w / 2, top = r.y + (r.h - HIGH) / 2;
+  constexpr float HEIGHT = 8;
+  const float middle = r.x + r.w / 2, top = r.y + (r.h - HEIGHT) / 2;
   const float far = float(std::clamp(std::log(value) / std::log(4.0), -1.0, 1.0)) * r.w / 2;
-  canvas.box(canvas.snap({r.x, top, r.w, HIGH}), TRACK);
-  canvas.box(canvas.snap({std::min(middle, middle + far), top, std::abs(far), HIGH}), colour);
-  canvas.box(canvas.snap({middle - 1, top - 2, 2, HIGH + 4}), TICK);
+  canvas.box(canvas.snap({r.x, top, r.w, HEIGHT}), TRACK);
+  canvas.box(canvas.snap({std::min(middle, middle + far), top, std::abs(far), HEIGHT}), colour);
+  canvas.box(canvas.snap({middle - 1, top - 2, 2, HEIGHT + 4}), TICK);
 }
 
 void add_side(Control& in, Caption title, std::span<const Factor> factors, bool more_is_good) {

@@ -33,7 +33,7 @@ class NewsPage : public Page {
   Scroll* notes_ = nullptr;
 };
 
-constexpr Colour ADDED{0xc9404e}, CHANGED{0x2f9a5a}, FIXED{0x2f7fd0}, DATE{0xfff0a8};
+constexpr Colour ADDED{0xc9404e}, CHANGED{0x2f9a5a}, FIXED{0x2f7fd0}, DATE_TEXT{0xfff0a8};
 
 // The game's name in animated letters of the logo.
 class Headline : public Control {
@@ -74,7 +74,7 @@ void add_hero(Control& in, const PatchNote& note) {
   label(texts, [&note] { return Caption(written_date(note.date)); })
       .raw()
       .size(20)
-      .colour(DATE)
+      .colour(DATE_TEXT)
       .outlined(2);
 }
 
@@ -86,15 +86,15 @@ struct Section {
 
 void add_section(Control& in, const Section& section) {
   if (section.lines.empty()) return;
-  constexpr float BORDER = 3, TAB = 40;
+  constexpr float BORDER_WIDTH = 3, TAB_HEIGHT = 40;
   Control& both = stack(in);
-  Control& lines = column(stack(both).pad(0, TAB / 2, 0, 0), 8)
+  Control& lines = column(stack(both).pad(0, TAB_HEIGHT / 2, 0, 0), 8)
                        .look({.fill = darker(section.colour, 0.28f),
                               .border = section.colour,
-                              .width = BORDER,
+                              .width = BORDER_WIDTH,
                               .radius = 9,
                               .outline = 2})
-                       .pad(16, TAB / 2 + 12, 16, 14);
+                       .pad(16, TAB_HEIGHT / 2 + 12, 16, 14);
   for (std::string_view text : section.lines) {
     Control& line = row(lines, 10);
     with_icon(stack(line), icon("ball"), 16).at(0, 0).pad(0, 6, 0, 0);
@@ -107,7 +107,7 @@ void add_section(Control& in, const Section& section) {
   with_icon(label(stack(both).pad(14, 0, 0, 0), section.title), icon(section.icon), 16)
       .look(tab)
       .pad(14, 4)
-      .least(0, TAB)
+      .least(0, TAB_HEIGHT)
       .at(0, 0);
 }
 

@@ -11,17 +11,17 @@
 
 namespace {
 
-constexpr size_t MOST = 4;
-constexpr float PIXEL = 2;             // units
-constexpr float WALKS = 30;            // units a second
-constexpr float SHORT = 4, LONG = 14;  // seconds between two walks
+constexpr size_t MAX_ONLOOKERS = 4;
+constexpr float PIXEL = 2;                                    // units
+constexpr float WALKING_SPEED = 30;                           // units a second
+constexpr float MIN_REST_SECONDS = 4, MAX_REST_SECONDS = 14;  // seconds between two walks
 
-// The partner, the favourites, and some other species.
+// The selected creature, the favourites, and some other species.
 std::vector<const Species*> friends() {
   std::vector<const Species*> all{&selected_species()};
   auto invite = [&](int number) {
     const Species* species = find_species(number);
-    if (!species || !species->painted || all.size() == MOST) return;
+    if (!species || !species->painted || all.size() == MAX_ONLOOKERS) return;
     if (!contains(all, species)) all.push_back(species);
   };
   for (int number : saved().card_species) invite(number);
@@ -33,8 +33,9 @@ std::vector<const Species*> friends() {
 
 Onlookers::Onlookers() : random_(fresh_seed()) {
   for (const Species* species : friends()) {
-    float x = (float(friends_.size()) + 0.5f) / MOST;
-    friends_.push_back({make_creature(*species), x, x, random_.range(SHORT, LONG)});
+    float x = (float(friends_.size()) + 0.5f) / MAX_ONLOOKERS;
+    friends_.push_back(
+        {make_creature(*species), x, x, random_.range(MIN_REST_SECONDS, MAX_REST_SECONDS)});
   }
 }
 
@@ -43,11 +44,12 @@ void Onlookers::step(float dt) {
   const Control* chosen = ui()->focus();
   for (size_t i = 0; i < friends_.size(); ++i) {
     Friend& one = friends_[i];
-    if ((one.rests -= dt) < 0) {
-      one.rests = random_.range(SHORT, LONG);
-      one.goal = (float(i) + random_.range(0.2f, 0.8f)) / MOST;
+    if ((one.rest_t -= dt) < 0) {
+      one.rest_t = random_.range(MIN_REST_SECONDS, MAX_REST_SECONDS);
+      one.goal = (float(i) + random_.range(0.2f, 0.8f)) / MAX_ONLOOKERS;
     }
-    const float far = (one.goal - one.x) * r.w, came = std::clamp(far, -WALKS * dt, WALKS * dt);
+    const float far = (one.goal - one.x) * r.w,
+                came = std::clamp(far, -WALKING_SPEED * dt, WALKING_SPEED * dt);
     const bool walks = std::abs(far) > 1;
     if (walks) one.x += came / r.w;
     const Vec2 at{r.x + one.x * r.w, r.bottom()};

@@ -19,7 +19,7 @@ class Onlookers : public Control {
   struct Friend {
     Creature creature;
     float x, goal;  // shares of the width
-    float rests;    // seconds until it sets out
+    float rest_t;   // seconds until it sets out
   };
   std::vector<Friend> friends_;
   Random random_;

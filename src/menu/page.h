@@ -46,7 +46,7 @@ class Page {
   // Called while it is shown when a new day begins, with new missions and challenges.
   virtual void new_day() {}
   virtual void step(float) {}
-  virtual void go_on(float) {}  // called every frame, also while another page is shown
+  virtual void step_always(float) {}  // called every frame, also while another page is shown
 
   virtual bool covers_bar() const { return false; }  // its frame fills the screen
 

@@ -42,7 +42,7 @@ class PersonalityTest : public Page {
   void fill_all_starters(Control& in);
   void answer(const Answer& answer);
   void accept(int starter);
-  bool listens() const;
+  bool accepts_presses() const;
 
   void call_onlookers();
   void gather_around_offer();
@@ -58,16 +58,16 @@ class PersonalityTest : public Page {
   float time_ = 0, stage_t_ = 0;  // seconds, and since the last step
   bool stepped_out_ = false;
 
-  std::vector<int> curious_;    // all starters, in the order that breaks ties
-  std::array<int, 8> seats_{};  // the starter on each seat; -1 for none
-  size_t fetched_ = 0;          // how many of the starters' sprites have been requested
+  std::vector<int> shuffled_starters_;  // all starters, in the order that breaks ties
+  std::array<int, 8> seats_{};          // the starter on each seat; -1 for none
+  size_t fetched_ = 0;                  // how many of the starters' sprites have been requested
   std::vector<Creature> starters_;
 };
 
-constexpr const char* FIRST = "first";  // where the focus begins at each step
+constexpr const char* FIRST_KEY = "first";  // where the focus begins at each step
 // Seconds for which presses are ignored, so that a double tap doesn't answer the next question.
-constexpr float DEAF = 0.3f, DEAF_AT_OFFER = 0.7f;
-constexpr float STEPS_OUT = 0.9f;  // seconds after the last answer
+constexpr float PRESS_DELAY = 0.3f, OFFER_PRESS_DELAY = 0.7f;
+constexpr float STEP_OUT_DELAY = 0.9f;  // seconds after the last answer
 
 constexpr float PANEL_WIDTH = 872, PANEL_HEIGHT = 434, OFFER_WIDTH = 900;
 
@@ -99,15 +99,15 @@ const Species& species_of(int starter) {
 
 // The effect when the starter jumps out of the grass: flying leaves and stars.
 void draw_burst(Canvas& canvas, Vec2 from, float age) {
-  constexpr float LASTS = 1.3f, FALLS = 520, PIXEL = 3;
+  constexpr float BURST_SECONDS = 1.3f, GRAVITY = 520, PIXEL = 3;
   static const PictureId leaves[] = {picture_id("assets/ui/leaf_left.png"),
                                      picture_id("assets/ui/leaf_right.png")};
-  if (age < 0 || age > LASTS) return;
+  if (age < 0 || age > BURST_SECONDS) return;
   canvas.push();
-  canvas.set_fade(std::min(1.f, 3 * (LASTS - age)));
+  canvas.set_fade(std::min(1.f, 3 * (BURST_SECONDS - age)));
   for (int i = 0; i < 12; ++i) {
     const Vec2 speed{46 * (float(i) - 5.5f), -250 - 45 * float(i * 5 % 7)};
-    const Vec2 at = from + speed * age + Vec2{0, FALLS * age * age / 2};
+    const Vec2 at = from + speed * age + Vec2{0, GRAVITY * age * age / 2};
     if (const Picture* leaf = picture(leaves[i % 2])) canvas.picture(*leaf, at, {7, 5}, PIXEL);
     if (i % 2) continue;
     const Vec2 star = from + from_angle(TAU * float(i) / 12 + 0.3f) * (60 + 150 * age);
@@ -126,9 +126,9 @@ void PersonalityTest::build(Control& in) {
 void PersonalityTest::show() {
   score_ = {};
   seats_.fill(-1);
-  curious_.resize(size_t(STARTER_COUNT));
-  std::iota(curious_.begin(), curious_.end(), 0);
-  menu_.chance().shuffle(curious_);
+  shuffled_starters_.resize(size_t(STARTER_COUNT));
+  std::iota(shuffled_starters_.begin(), shuffled_starters_.end(), 0);
+  menu_.random().shuffle(shuffled_starters_);
   if (menu_.backdrop()) menu_.backdrop()->open_scene({PANEL_WIDTH, PANEL_HEIGHT});
   turn_to(Stage::welcome);
   call_onlookers();
@@ -143,11 +143,11 @@ void PersonalityTest::turn_to(Stage stage) {
   stage_t_ = 0;
   box_->refill();
   menu_.ui().open();
-  menu_.ui().focus_key(*box_, FIRST);
+  menu_.ui().focus_key(*box_, FIRST_KEY);
 }
 
-bool PersonalityTest::listens() const {
-  return stage_t_ >= (stage_ == Stage::offer ? DEAF_AT_OFFER : DEAF);
+bool PersonalityTest::accepts_presses() const {
+  return stage_t_ >= (stage_ == Stage::offer ? OFFER_PRESS_DELAY : PRESS_DELAY);
 }
 
 void PersonalityTest::step(float dt) {
@@ -156,7 +156,7 @@ void PersonalityTest::step(float dt) {
   if (stage_ == Stage::all_starters)
     for (Creature& one : starters_) step_creature(one, dt);
   fetch_starters();
-  if (stage_ != Stage::offer || stepped_out_ || stage_t_ < STEPS_OUT) return;
+  if (stage_ != Stage::offer || stepped_out_ || stage_t_ < STEP_OUT_DELAY) return;
   stepped_out_ = true;
   if (menu_.backdrop()) menu_.backdrop()->step_out(species_of(offered_));
   play(Sfx::grass);
@@ -166,9 +166,9 @@ void PersonalityTest::step(float dt) {
 // Loads the starters' sprites one after another, in the order in which they may be seen, because
 // downloads take a while in a browser.
 void PersonalityTest::fetch_starters() {
-  if (fetched_ == curious_.size()) return;
-  if (fetched_ && !is_downloaded(species_of(curious_[fetched_ - 1]))) return;
-  want_pictures(species_of(curious_[fetched_++]));
+  if (fetched_ == shuffled_starters_.size()) return;
+  if (fetched_ && !is_downloaded(species_of(shuffled_starters_[fetched_ - 1]))) return;
+  want_pictures(species_of(shuffled_starters_[fetched_++]));
 }
 
 // ---- Onlookers
@@ -177,7 +177,7 @@ void PersonalityTest::fetch_starters() {
 void PersonalityTest::call_onlookers() {
   Backdrop* backdrop = menu_.backdrop();
   if (!backdrop) return;
-  std::vector<int> ranked = curious_;
+  std::vector<int> ranked = shuffled_starters_;
   std::stable_sort(ranked.begin(), ranked.end(),
                    [&](int a, int b) { return score_.fit(a) > score_.fit(b); });
   // A few at first, and more with every answer.
@@ -228,7 +228,7 @@ void PersonalityTest::answer(const Answer& answer) {
     return call_onlookers();
   }
   const std::vector<int> best = score_.best_starters();
-  offered_ = best[size_t(menu_.chance().below(int(best.size())))];
+  offered_ = best[size_t(menu_.random().below(int(best.size())))];
   want_pictures(species_of(offered_));
   stepped_out_ = false;
   if (menu_.backdrop()) menu_.backdrop()->send_away(species_of(offered_));
@@ -248,13 +248,13 @@ void PersonalityTest::accept(int starter) {
 // ---- Drawing
 
 void PersonalityTest::fill(Control& in) {
-  constexpr float BRAMBLE = 60;  // half of it lies on the panel
+  constexpr float BRAMBLE_HEIGHT = 60;  // half of it lies on the panel
   const bool wide = stage_ == Stage::offer || stage_ == Stage::all_starters;
   Control& holder =
       stack(in).least(wide ? OFFER_WIDTH : PANEL_WIDTH, PANEL_HEIGHT).at(0.5f, wide ? FILL : 0.5f);
-  Control& panel = column(stack(holder).pad(0, BRAMBLE / 2, 0, 0), 8)
+  Control& panel = column(stack(holder).pad(0, BRAMBLE_HEIGHT / 2, 0, 0), 8)
                        .look(theme().frame)
-                       .pad(24, BRAMBLE / 2, 24, 20);
+                       .pad(24, BRAMBLE_HEIGHT / 2, 24, 20);
   switch (stage_) {
     case Stage::welcome:
       fill_welcome(panel);
@@ -269,7 +269,7 @@ void PersonalityTest::fill(Control& in) {
       fill_all_starters(panel);
       break;
   }
-  Control& bramble = row(holder).least(0, BRAMBLE).at(FILL, 0);
+  Control& bramble = row(holder).least(0, BRAMBLE_HEIGHT).at(FILL, 0);
   vine(bramble);
   drawn(holder, [this](Canvas& canvas, const Rect& r) { draw_buds(canvas, r); });
 }
@@ -286,7 +286,7 @@ void PersonalityTest::fill_welcome(Control& in) {
   gap(in, 8);
   button(in, "Empezar el test",
          [this] {
-           if (!listens()) return;
+           if (!accepts_presses()) return;
            question_ = 0;
            turn_to(Stage::question);
          })
@@ -294,7 +294,7 @@ void PersonalityTest::fill_welcome(Control& in) {
       .size(24)
       .least(360, 60)
       .at(0.5f, 0)
-      .key(FIRST);
+      .key(FIRST_KEY);
 }
 
 void PersonalityTest::fill_question(Control& in) {
@@ -309,14 +309,14 @@ void PersonalityTest::fill_question(Control& in) {
   for (const Answer& one : question.answers) {
     Control& choice = button(in, std::string(one.text),
                              [this, &one] {
-                               if (listens()) answer(one);
+                               if (accepts_presses()) answer(one);
                              })
                           .align(Align::left)
                           .wrap()
                           .pad(26, 8)
                           .least(0, 56)
                           .rise(turn);
-    choice.key(turn++ ? "answer" + std::to_string(turn) : FIRST);
+    choice.key(turn++ ? "answer" + std::to_string(turn) : FIRST_KEY);
   }
 }
 
@@ -331,15 +331,15 @@ void PersonalityTest::fill_offer(Control& in) {
   Control& ways = grid(in, 2, 10);
   button(ways, "¡Aceptar!",
          [this] {
-           if (listens()) accept(offered_);
+           if (accepts_presses()) accept(offered_);
          })
       .look(theme().main_button)
       .size(24)
       .least(0, 58)
-      .key(FIRST);
+      .key(FIRST_KEY);
   button(ways, "Elegir otro",
          [this] {
-           if (listens()) turn_to(Stage::all_starters);
+           if (accepts_presses()) turn_to(Stage::all_starters);
          })
       .size(24)
       .least(0, 58);
@@ -352,12 +352,12 @@ void PersonalityTest::fill_all_starters(Control& in) {
   for (int i = 0; i < STARTER_COUNT; ++i) {
     Control& choice = button(list, "",
                              [this, i] {
-                               if (listens()) accept(i);
+                               if (accepts_presses()) accept(i);
                              })
                           .arrange(Arrange::column, 0, 0)
                           .pad(4, 6)
                           .least(120, 116)
-                          .key(i ? std::to_string(i) : FIRST);
+                          .key(i ? std::to_string(i) : FIRST_KEY);
     drawn(choice, [this, i](Canvas& canvas, const Rect& r) {
       Vec2 sign{r.x + 16, r.y + 15};
       for (Type type : species_of(i).types) {
@@ -374,25 +374,25 @@ void PersonalityTest::fill_all_starters(Control& in) {
 void PersonalityTest::draw_meeting(Canvas& canvas, const Rect& r) const {
   if (!menu_.backdrop()) return;
   // The camera zooms in in two steps, so that the scale stays a whole number.
-  constexpr float FAR = 3, CLOSE = 5;
-  const float wanted = std::min(CLOSE, FAR + std::floor(stage_t_ / 0.3f));
+  constexpr float FAR_ZOOM = 3, CLOSE_ZOOM = 5;
+  const float wanted = std::min(CLOSE_ZOOM, FAR_ZOOM + std::floor(stage_t_ / 0.3f));
   menu_.backdrop()->draw_close(canvas, r, std::round(wanted / canvas.pixel()) * canvas.pixel());
   canvas.push_view(r);
-  draw_burst(canvas, {r.w / 2, r.h * 0.6f}, stage_t_ - STEPS_OUT);
+  draw_burst(canvas, {r.w / 2, r.h * 0.6f}, stage_t_ - STEP_OUT_DELAY);
   canvas.pop_view();
 }
 
 // One bud opens with each answer.
 void PersonalityTest::draw_buds(Canvas& canvas, const Rect& r) const {
-  constexpr float PIXEL = 3, OPENS = 0.12f, MIDDLE = 30;  // seconds for each picture
+  constexpr float PIXEL = 3, BUD_FRAME_SECONDS = 0.12f, BUD_Y = 30;
   static const PictureId buds[] = {
       picture_id("assets/ui/bud_0.png"), picture_id("assets/ui/bud_1.png"),
       picture_id("assets/ui/bud_2.png"), picture_id("assets/ui/bud_3.png")};
   const int all = int(personality_test().size());
   const int answered = stage_ == Stage::welcome ? 0 : question_;
   for (int i = 0; i < all; ++i) {
-    const int opened = i + 1 < answered ? 3 : std::min(3, int(stage_t_ / OPENS));
-    const Vec2 at{r.x + r.w * (float(i) + 0.5f) / float(all), r.y + MIDDLE};
+    const int opened = i + 1 < answered ? 3 : std::min(3, int(stage_t_ / BUD_FRAME_SECONDS));
+    const Vec2 at{r.x + r.w * (float(i) + 0.5f) / float(all), r.y + BUD_Y};
     if (const Picture* bud = picture(buds[i < answered ? opened : 0]))
       canvas.picture(*bud, at, {4.5f, 4.5f}, PIXEL);
   }

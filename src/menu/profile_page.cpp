@@ -29,7 +29,7 @@
 namespace {
 
 // The profile page: name and title, favourites, statistics, hat and bag, menu colours, medals, and
-// the partner.
+// the selected creature.
 class ProfilePage : public Page {
  public:
   using Page::Page;
@@ -49,15 +49,16 @@ class ProfilePage : public Page {
   void add_swatches(Control& in, const char* name, int chosen, int TrainerLook::*worn);
   void add_themes(Control& in);
   void add_medals(Control& in);
-  void add_partner(Control& in);
+  void add_selected_creature(Control& in);
   void add_favourite_type(Control& in);
   void changed();  // after a choice: saves, plays a sound and refreshes the page
 
   Control* content_;
 };
 
-constexpr float LINE = 48;                       // height of buttons
-constexpr float BOARD = 300, SMALL_BOARD = 260;  // width of the partner and the favourite type
+constexpr float BUTTON_HEIGHT = 48;
+constexpr float BOARD_WIDTH = 300,
+                SMALL_BOARD_WIDTH = 260;  // of the selected creature and the favourite type
 
 // A panel with a heading and an optional background picture, cropped to its size.
 Control& panel(Control& in, const Icon& sign, const Caption& title, const char* behind = nullptr) {
@@ -117,8 +118,8 @@ void ProfilePage::fill_three_columns(const Control& head, Control& in) {
   Control& middle = column(in, 10).grow(1.1f);
   add_wardrobe(middle);
   add_medals(middle);
-  Control& right = column(in, 10).least(BOARD, 0);
-  add_partner(right);
+  Control& right = column(in, 10).least(BOARD_WIDTH, 0);
+  add_selected_creature(right);
   add_favourite_type(right);
   for (Control* side : {&left, &middle})
     side->on_move([this, &head, &left, &middle](Press press) {
@@ -135,7 +136,7 @@ void ProfilePage::fill_two_columns(Control& in) {
   add_medals(left);
   Control& right = column(in, 10).grow();
   Control& both = row(right, 10);
-  add_partner(column(both).grow());
+  add_selected_creature(column(both).grow());
   Control& beside = column(both, 10).grow();
   add_favourite_type(beside);
   add_card_button(beside).wrap();
@@ -146,7 +147,7 @@ void ProfilePage::add_name(Control& in) {
   label(in, "Entrenador", 18).colour(SECOND_TEXT).at(FILL, 0.5f);
   TextField& nick = field(in, "Entrenador", set_nick).limit(LONGEST_NICK);
   nick.set(saved().nickname);
-  nick.least(240, LINE).key("nick");
+  nick.least(240, BUTTON_HEIGHT).key("nick");
 
   const std::vector<std::string_view> titles = earned_titles();
   std::vector<Option> options = {{"(sin título)"}};
@@ -157,7 +158,7 @@ void ProfilePage::add_name(Control& in) {
              change_save().title = i ? titles[size_t(i - 1)] : "";
              play(Sfx::confirm);
            })
-      .least(260, LINE)
+      .least(260, BUTTON_HEIGHT)
       .key("title");
 }
 
@@ -165,7 +166,7 @@ Control& ProfilePage::add_card_button(Control& in) {
   Control& made = button(in, "Ver mi tarjeta de entrenador", [this] {
                     show_trainer_card(menu_, [this] { content_->refill(); });
                   }).look(theme().main_button);
-  return with_sign(made, "set_card").least(0, LINE).key("card");
+  return with_sign(made, "set_card").least(0, BUTTON_HEIGHT).key("card");
 }
 
 void ProfilePage::add_favourites(Control& in) {
@@ -178,9 +179,10 @@ void ProfilePage::add_favourites(Control& in) {
 }
 
 void ProfilePage::add_favourite(Control& in, int slot) {
-  constexpr Vec2 CARD{112, 144};
+  constexpr Vec2 CARD_SIZE{112, 144};
   const Species* species = find_species(saved().card_species[size_t(slot)]);
-  Control& card = stack(in).least(CARD.x, CARD.y).key("favourite:" + std::to_string(slot));
+  Control& card =
+      stack(in).least(CARD_SIZE.x, CARD_SIZE.y).key("favourite:" + std::to_string(slot));
   card.press([this, slot] { pick_favourite(menu_, slot, [this] { content_->refill(); }); });
   if (!species) {
     Control& lines = column(card.look(theme().button), 4).pack(0.5f);
@@ -188,7 +190,7 @@ void ProfilePage::add_favourite(Control& in, int slot) {
     label(lines, "Elegir").align(Align::centre);
     return;
   }
-  board(card, "fcard_" + std::string(id_of(species->types[0])), CARD);
+  board(card, "fcard_" + std::string(id_of(species->types[0])), CARD_SIZE);
   Control& lines = column(card);
   preview(lines, *species, {.scale = 3, .feet = 0.94f}).grow();
   label(lines, {"%d %s", slot + 1, species->name}, 18).raw().align(Align::centre).pad(2, 4);
@@ -243,39 +245,41 @@ void ProfilePage::add_medals(Control& in) {
   with_icon(button(box, "Ver todas las medallas",
                    [this] { menu_.show(PageId::goals, int(GoalsTab::medals)); }),
             icon("star"), 32)
-      .least(0, LINE)
+      .least(0, BUTTON_HEIGHT)
       .key("medals");
 }
 
-void ProfilePage::add_partner(Control& in) {
-  const Species* partner = find_species(saved().selected);
-  const Type type = partner ? partner->types[0] : Type::normal;
+void ProfilePage::add_selected_creature(Control& in) {
+  const Species* selected = find_species(saved().selected);
+  const Type type = selected ? selected->types[0] : Type::normal;
   Control& box = board(in, "tp_" + std::string(id_of(type)), {391, 352})
                      .look(theme().panel)
                      .pad(3)
-                     .least(SMALL_BOARD, 276);
+                     .least(SMALL_BOARD_WIDTH, 276);
   board_text(box, "Tu Vorlan", 22, {65, 2, 240, 52}).colour(GOLD_TEXT).outlined(2);
-  if (partner)
-    preview(box, *partner, {.alternate = shows_alternate(*partner), .scale = 4, .feet = 0.94f})
+  if (selected)
+    preview(box, *selected, {.alternate = shows_alternate(*selected), .scale = 4, .feet = 0.94f})
         .spot({73, 50, 250, 170});
   for (int by : {-1, 1})
-    arrow(box, by < 0 ? "◀" : "▶", by < 0 ? "partner-" : "partner+", [this, by] {
-      change_partner(by);
+    arrow(box, by < 0 ? "◀" : "▶", by < 0 ? "creature-" : "creature+", [this, by] {
+      change_selected_creature(by);
       changed();
     }).spot({by < 0 ? 10.f : 316.f, 124, 65, 72});
-  board_text(box, partner ? partner->name : "?", 26, {50, 236, 283, 58}).raw().align(Align::centre);
+  board_text(box, selected ? selected->name : "?", 26, {50, 236, 283, 58})
+      .raw()
+      .align(Align::centre);
   type_badge(box, type, 48).spot({109, 290, 62, 62});
-  if (partner)
+  if (selected)
     board_text(box, std::string(name_of(type)), 20, {176, 298, 160, 42}).colour(Colour(0xffe9c0));
 }
 
 void ProfilePage::add_favourite_type(Control& in) {
-  constexpr size_t OTHERS = 6;
+  constexpr size_t MAX_OTHERS = 6;
   const Type type = favourite_type();
   Control& box = board(in, "tf_" + std::string(id_of(type)), {389, 274})
                      .look(theme().panel)
                      .pad(3)
-                     .least(SMALL_BOARD, 216);
+                     .least(SMALL_BOARD_WIDTH, 216);
   board_text(box, "Tipo Favorito", 22, {40, 8, 230, 54}).colour(GOLD_TEXT).outlined(2);
   type_badge(box, type, 72).spot({288, -4, 92, 92});
   for (int by : {-1, 1})
@@ -289,7 +293,7 @@ void ProfilePage::add_favourite_type(Control& in) {
   for (const OwnedType& each : owned_types())
     if (each.type == type)
       owned = each.count;
-    else if (others.size() < OTHERS)
+    else if (others.size() < MAX_OTHERS)
       others.push_back(each);
   board_text(box, {"%s (%s)", upper_case(t(name_of(type))), owned}, 20, {80, 90, 229, 46})
       .align(Align::centre)

@@ -14,11 +14,11 @@
 namespace {
 
 constexpr float FULL_SPEED = 520, SLOW_SPEED = 120;  // pixels a second
-constexpr float ROLLS_IN = 16;  // pixels above its line a symbol is when its reel stops
-constexpr float LONGEST_FRAME = 0.05f;
-constexpr float LAST_WAIT = 0.4f;
+constexpr float ROLL_IN_DISTANCE = 16;      // pixels above its line a symbol is when its reel stops
+constexpr float MAX_TIME_STEP = 0.05f;      // seconds
+constexpr float END_DELAY = 0.4f;           // seconds
 constexpr int SHINY_SYMBOL = RARITY_COUNT;  // after those of the rarities
-constexpr Colour SHINY{0x9ae6ff};
+constexpr Colour SHINY_COLOUR{0x9ae6ff};
 
 // Seconds.
 struct Tempo {
@@ -30,7 +30,7 @@ constexpr Tempo SINGLE{0.22f, 0.2f, 0.6f, 1.1f, 0.32f, 1, 1},
 constexpr float TRAY_TOP = 104;
 
 Colour colour_of(const PullResult& result) {
-  return result.shiny ? SHINY : rarity_row(result.rarity).colour;
+  return result.shiny ? SHINY_COLOUR : rarity_row(result.rarity).colour;
 }
 
 int symbol_of(const PullResult& result) {
@@ -65,7 +65,7 @@ void SlotMachine::play(std::vector<PullResult> results, Callback finished) {
   tray_.clear();
   sparks_.clear();
   for (Reel& reel : reels_) reel = {.way = random_.range(0, 400)};
-  partner_ = make_creature(selected_species());
+  creature_ = make_creature(selected_species());
   say(std::string(results_.size() == 10 ? t("TIRADA ×10") : t("¡SUERTE!")), LAMPLIGHT);
   playing_ = true;
   show();
@@ -83,7 +83,7 @@ void SlotMachine::say(std::string words, Colour colour) {
 void SlotMachine::write_beats() {
   beats_.clear();
   for (size_t i = 0; i < results_.size(); ++i) write_draw(int(i) + 1, results_[i]);
-  beats_.push_back({LAST_WAIT});
+  beats_.push_back({END_DELAY});
 }
 
 void SlotMachine::write_draw(int number, const PullResult& result) {
@@ -94,22 +94,23 @@ void SlotMachine::write_draw(int number, const PullResult& result) {
     if (ten) say(fill(t("TIRADA %d/10"), number), LAMPLIGHT);
     ::play(Sfx::ball);
   };
-  beats_.push_back({tempo.lever_down, pull, [this](float k) { lever_ = k; }});
+  beats_.push_back({tempo.lever_down, pull, [this](float share) { lever_ = share; }});
   auto spin = [this] {
     for (Reel& reel : reels_) {
       reel.spins = true;
       reel.speed = FULL_SPEED;
     }
   };
-  beats_.push_back({tempo.lever_up, spin, [this](float k) { lever_ = 1 - k; }});
+  beats_.push_back({tempo.lever_up, spin, [this](float share) { lever_ = 1 - share; }});
   beats_.push_back({tempo.before_stops, [this] {
                       win_t_ = -1;
                       great_ = false;
                     }});
   for (size_t reel = 0; reel < reels_.size(); ++reel) {
     if (great && reel == 2) {
-      beats_.push_back({tempo.slowing, [this, &result] { hold_breath(result); },
-                        [this](float k) { reels_[2].speed = mix(FULL_SPEED, SLOW_SPEED, k); }});
+      beats_.push_back(
+          {tempo.slowing, [this, &result] { slow_last_reel(result); },
+           [this](float share) { reels_[2].speed = mix(FULL_SPEED, SLOW_SPEED, share); }});
     }
     beats_.push_back(
         {tempo.after_stop, [this, reel, &result] { stop_reel(reel, symbol_of(result)); }});
@@ -119,9 +120,9 @@ void SlotMachine::write_draw(int number, const PullResult& result) {
 }
 
 void SlotMachine::begin_beat() {
-  constexpr float HURRIED = 0.25f;
+  constexpr float HURRY_FACTOR = 0.25f;
   const Beat& beat = beats_[beat_];
-  beat_lasts_ = beat.seconds * (fast_ ? HURRIED : 1);
+  beat_seconds_ = beat.seconds * (fast_ ? HURRY_FACTOR : 1);
   if (beat.begin) beat.begin();
 }
 
@@ -131,13 +132,13 @@ int SlotMachine::place_on_strip(int symbol) {
 
 // Slows the last reel down. First it jumps to a position from which it ends on the right symbol,
 // which is invisible while it is blurred.
-void SlotMachine::hold_breath(const PullResult& result) {
-  constexpr float ROUND = SYMBOL_STEP * float(STRIP.size());
+void SlotMachine::slow_last_reel(const PullResult& result) {
+  constexpr float STRIP_LENGTH = SYMBOL_STEP * float(STRIP.size());
   tension_ = true;
   say(std::string(t(question(result))), colour_of(result));
-  const float way = (FULL_SPEED + SLOW_SPEED) / 2 * beat_lasts_ * (fast_ ? 2 : 1);
-  const float arrives = SYMBOL_STEP * float(place_on_strip(symbol_of(result))) - ROLLS_IN;
-  reels_[2].way = arrives - way + ROUND * std::ceil(way / ROUND + 1);
+  const float way = (FULL_SPEED + SLOW_SPEED) / 2 * beat_seconds_ * (fast_ ? 2 : 1);
+  const float end = SYMBOL_STEP * float(place_on_strip(symbol_of(result))) - ROLL_IN_DISTANCE;
+  reels_[2].way = end - way + STRIP_LENGTH * std::ceil(way / STRIP_LENGTH + 1);
 }
 
 void SlotMachine::stop_reel(size_t reel, int symbol) {
@@ -160,30 +161,30 @@ void SlotMachine::win(const PullResult& result) {
   tray_.push_back({.symbol = symbol_of(result), .y = TRAY_TOP});
   if (!great_) return;
   for (int i = result.rarity == 5 || result.shiny ? 60 : 30; i > 0; --i) {
-    constexpr Vec2 FROM{88, 67};
+    constexpr Vec2 START{88, 67};
     float angle = random_.range(0, TAU), speed = random_.range(30, 100);
-    sparks_.push_back({FROM, Vec2{std::cos(angle), std::sin(angle)} * speed - Vec2{0, 30},
+    sparks_.push_back({START, Vec2{std::cos(angle), std::sin(angle)} * speed - Vec2{0, 30},
                        random_.range(0.6f, 1.2f), random_.chance(0.5f) ? win_colour_ : Colour{}});
   }
 }
 
 void SlotMachine::step(float dt) {
   if (!playing_) return;
-  float moved = std::min(dt, LONGEST_FRAME) * (fast_ ? 2 : 1);
+  float moved = std::min(dt, MAX_TIME_STEP) * (fast_ ? 2 : 1);
   time_ += moved;
   if (win_t_ >= 0) win_t_ += moved;
   turn_reels(moved);
   drop_balls(moved);
   fly_sparks(moved);
-  face(partner_, tension_ ? -TAU / 8 : 0);
-  step_creature(partner_, moved);
-  partner_.lift = cheers() ? 16 * std::abs(std::sin(win_t_ * 9)) : 0;
+  face(creature_, tension_ ? -TAU / 8 : 0);
+  step_creature(creature_, moved);
+  creature_.lift = cheers() ? 16 * std::abs(std::sin(win_t_ * 9)) : 0;
 
   beat_t_ += dt;
   const Beat& beat = beats_[beat_];
-  if (beat.change) beat.change(std::min(1.f, beat_t_ / beat_lasts_));
-  if (beat_t_ < beat_lasts_) return;
-  beat_t_ = std::min(beat_t_ - beat_lasts_, LONGEST_FRAME);
+  if (beat.change) beat.change(std::min(1.f, beat_t_ / beat_seconds_));
+  if (beat_t_ < beat_seconds_) return;
+  beat_t_ = std::min(beat_t_ - beat_seconds_, MAX_TIME_STEP);
   if (++beat_ < beats_.size()) return begin_beat();
   playing_ = false;
   hide();
@@ -203,24 +204,24 @@ void SlotMachine::turn_reels(float dt) {
 }
 
 void SlotMachine::drop_balls(float dt) {
-  constexpr float GRAVITY = 400, SPRINGS_BACK = 0.35f, RESTS_BELOW = 20;
+  constexpr float GRAVITY = 400, BOUNCE_FACTOR = 0.35f, REST_SPEED = 20;
   for (Ball& ball : tray_) {
     if (ball.rests) continue;
     ball.speed += GRAVITY * dt;
     ball.y += ball.speed * dt;
     if (ball.y < TRAY_FLOOR) continue;
     ball.y = TRAY_FLOOR;
-    ball.speed *= -SPRINGS_BACK;
-    ball.rests = std::abs(ball.speed) < RESTS_BELOW;
+    ball.speed *= -BOUNCE_FACTOR;
+    ball.rests = std::abs(ball.speed) < REST_SPEED;
   }
 }
 
 void SlotMachine::fly_sparks(float dt) {
   constexpr float GRAVITY = 120;
   for (Spark& spark : sparks_) {
-    spark.left -= dt;
+    spark.seconds_left -= dt;
     spark.at += spark.speed * dt;
     spark.speed.y += GRAVITY * dt;
   }
-  std::erase_if(sparks_, [](const Spark& spark) { return spark.left <= 0; });
+  std::erase_if(sparks_, [](const Spark& spark) { return spark.seconds_left <= 0; });
 }

@@ -56,14 +56,14 @@ class SlotMachine : public Control {
   };
   struct Spark {
     Vec2 at, speed;
-    float left;  // seconds
+    float seconds_left;
     Colour colour;
   };
 
   void write_beats();
   void write_draw(int number, const PullResult& result);
   void begin_beat();
-  void hold_breath(const PullResult& result);
+  void slow_last_reel(const PullResult& result);
   void stop_reel(size_t reel, int symbol);
   void win(const PullResult& result);
   void say(std::string words, Colour colour);
@@ -78,14 +78,14 @@ class SlotMachine : public Control {
   void paint_window(Canvas& canvas) const;
   void paint_tray(Canvas& canvas) const;
   void paint_lever(Canvas& canvas) const;
-  void paint_partner(Canvas& canvas) const;
+  void paint_creature(Canvas& canvas) const;
   bool cheers() const { return great_ && win_t_ >= 0; }
 
   std::vector<PullResult> results_;
   Callback finished_;
   std::vector<Beat> beats_;
   size_t beat_ = 0;
-  float beat_t_ = 0, beat_lasts_ = 0;
+  float beat_t_ = 0, beat_seconds_ = 0;
 
   bool playing_ = false, fast_ = false;
   float time_ = 0, lever_ = 0;
@@ -97,7 +97,7 @@ class SlotMachine : public Control {
   float win_t_ = -1;      // seconds since the last win; negative if none is shown
   bool great_ = false;    // the current draw is a great one
   bool tension_ = false;  // its third reel hesitates
-  Creature partner_;
+  Creature creature_;
   Random random_{fresh_seed()};
   mutable std::array<Picture, 3> rays_;  // frames of their rotation
 };

@@ -13,9 +13,9 @@ namespace {
 using namespace slot_machine;
 
 constexpr std::array SYMBOLS = {"ball", "ball2", "ball3", "ball4", "ballGild", "shiny"};
-constexpr float BLURRED_FROM = 300;  // pixels a second
-constexpr Colour MARKS{0xff5f6d};
-constexpr float RAISED = 14;  // units that the machine stands above the middle
+constexpr float MIN_BLUR_SPEED = 300;  // pixels a second
+constexpr Colour MARKS_COLOUR{0xff5f6d};
+constexpr float HEIGHT_ABOVE_MIDDLE = 14;  // units
 
 using SymbolPieces = std::array<PictureId, SYMBOLS.size()>;
 SymbolPieces for_symbols(const char* piece) {
@@ -56,7 +56,7 @@ Look tinted(Colour colour, float flash = 0) {
 }
 
 // The order of the lamps, clockwise from the upper left.
-constexpr std::array<int, LAMPS.size()> ROUND = [] {
+constexpr std::array<int, LAMPS.size()> LAMP_ORDER = [] {
   std::array<int, LAMPS.size()> all{};
   constexpr int ROW = 19, SIDE = 3;
   for (int i = 0; i < 2 * ROW; ++i) {
@@ -80,11 +80,11 @@ void SlotMachine::paint(Canvas& canvas, const ControlState&) const {
   if (!playing_) return;
   const Rect all = rect();
   const float scale = machine_scale(canvas, all.size() - Vec2{40, 110}, SIZE);
-  const Vec2 corner = all.centre() - SIZE * scale / 2 - Vec2{0, RAISED};
+  const Vec2 corner = all.centre() - SIZE * scale / 2 - Vec2{0, HEIGHT_ABOVE_MIDDLE};
   push_machine(canvas, corner, scale);
   const Vec2 seen_from = (all.at() - corner) / scale, seen = all.size() / scale;
   paint_stage(canvas, {seen_from.x, seen_from.y, seen.x, seen.y});
-  paint_partner(canvas);
+  paint_creature(canvas);
   draw_piece(canvas, pieces().slots, {});
   paint_lamps(canvas);
   for (size_t i = 0; i < reels_.size(); ++i) paint_reel(canvas, i);
@@ -99,9 +99,9 @@ void SlotMachine::paint(Canvas& canvas, const ControlState&) const {
   if (!tension_ || int(time_ * 10) % 2 == 0) {
     TextStyle style{.size = std::round(9 * scale), .colour = words_colour_};
     style.align = Align::centre;
-    constexpr float W = 84, H = 12;
-    const Vec2 at = corner + (WORDS - Vec2{W, H} / 2) * scale;
-    canvas.line_in(style, {at.x, at.y, W * scale, H * scale}, words_);
+    constexpr float WIDTH = 84, HEIGHT = 12;
+    const Vec2 at = corner + (WORDS - Vec2{WIDTH, HEIGHT} / 2) * scale;
+    canvas.line_in(style, {at.x, at.y, WIDTH * scale, HEIGHT * scale}, words_);
   }
   TextStyle hint{.size = 20, .colour = Colour(0.72f, 0.8f, 0.94f, 0.8f), .align = Align::centre};
   canvas.line_in(hint, {all.x, corner.y + SIZE.y * scale + 10, all.w, 26},
@@ -110,30 +110,31 @@ void SlotMachine::paint(Canvas& canvas, const ControlState&) const {
 
 void SlotMachine::paint_stage(Canvas& canvas, const Rect& seen) const {
   const Pieces::Stage& stage = cheers() ? pieces().win : pieces().night;
-  constexpr float MIDDLE = 88, HALF = 360, WALL = 226, DRAPE_W = 64, DRAPE_H = 236;
+  constexpr float MIDDLE_X = 88, HALF_WIDTH = 360, WALL_HEIGHT = 226, DRAPE_WIDTH = 64,
+                  DRAPE_HEIGHT = 236;
   canvas.box(seen, Colour(0x120d22));
-  draw_piece(canvas, stage.wall, {MIDDLE - HALF, STAGE_ROW - WALL});
+  draw_piece(canvas, stage.wall, {MIDDLE_X - HALF_WIDTH, STAGE_ROW - WALL_HEIGHT});
   if (cheers()) paint_rays(canvas, seen);
-  draw_piece(canvas, stage.floor, {MIDDLE - HALF, STAGE_ROW});
+  draw_piece(canvas, stage.floor, {MIDDLE_X - HALF_WIDTH, STAGE_ROW});
   const float left = std::floor(seen.x), right = std::ceil(seen.right()), top = std::floor(seen.y),
-              drape = STAGE_ROW + DRAPE_FOOT - DRAPE_H;
+              drape = STAGE_ROW + DRAPE_FOOT - DRAPE_HEIGHT;
   draw_piece(canvas, stage.left, {left, drape});
-  draw_piece(canvas, stage.right, {right - DRAPE_W, drape});
+  draw_piece(canvas, stage.right, {right - DRAPE_WIDTH, drape});
   for (float x = left; x < right; x += SWAG_STEP) draw_piece(canvas, stage.swag, {x, top});
 }
 
 // The rays turn by ten degrees every tenth of a second, and repeat after three frames.
 void SlotMachine::paint_rays(Canvas& canvas, const Rect& seen) const {
-  constexpr Vec2 FROM{88, 78};
-  constexpr float STEP = 10 * TAU / 360;
+  constexpr Vec2 CENTRE{88, 78};
+  constexpr float RAY_ANGLE = 10 * TAU / 360;
   const int w = int(std::ceil(seen.w)) + 1, h = int(STAGE_ROW - std::floor(seen.y));
   const Vec2 at{std::floor(seen.x), std::floor(seen.y)};
   if (rays_[0].w() != w || rays_[0].h() != h) {
     std::array<Pixels, 3> painted{Pixels(w, h), Pixels(w, h), Pixels(w, h)};
     for (int y = 0; y < h; ++y)
       for (int x = 0; x < w; ++x) {
-        Vec2 way = at + Vec2{float(x) + 0.5f, float(y) + 0.5f} - FROM;
-        float turns = (std::atan2(way.y, way.x) + TAU) / STEP;
+        Vec2 way = at + Vec2{float(x) + 0.5f, float(y) + 0.5f} - CENTRE;
+        float turns = (std::atan2(way.y, way.x) + TAU) / RAY_ANGLE;
         for (size_t i = 0; i < painted.size(); ++i)
           if (std::fmod(turns + float(i), 3.f) < 1.5f) painted[i].at(x, y) = {255, 255, 255, 255};
       }
@@ -143,15 +144,15 @@ void SlotMachine::paint_rays(Canvas& canvas, const Rect& seen) const {
   canvas.picture(rays, {at.x, at.y, float(w), float(h)}, tinted(win_colour_.alpha(0.2f)));
 }
 
-void SlotMachine::paint_partner(Canvas& canvas) const {
+void SlotMachine::paint_creature(Canvas& canvas) const {
   constexpr Vec2 FOOT{-34, 165};
-  draw_creature(canvas, partner_, FOOT, 1);
+  draw_creature(canvas, creature_, FOOT, 1);
 }
 
 void SlotMachine::paint_lamps(Canvas& canvas) const {
   const bool all_lit = win_t_ >= 0 && int(win_t_ * 8) % 2 == 0;
   for (size_t i = 0; i < LAMPS.size(); ++i) {
-    int on_way = 3000 + ROUND[i] - int(time_ * (tension_ ? 14 : 4));
+    int on_way = 3000 + LAMP_ORDER[i] - int(time_ * (tension_ ? 14 : 4));
     bool lit = all_lit || (tension_ ? on_way % 2 == 0 : on_way % 3 != 0);
     draw_piece(canvas, lit ? pieces().lamp_on : pieces().lamp_off, LAMPS[i],
                lit ? tinted(all_lit ? win_colour_ : LAMPLIGHT) : Look{});
@@ -170,15 +171,15 @@ void SlotMachine::paint_reel(Canvas& canvas, size_t number) const {
   draw_piece(canvas, pieces().reel, {left, REEL_TOP});
   canvas.push_clip({left, REEL_TOP, REEL_W, REEL_H});
   auto symbol = [&](int place, float y, float alpha) {
-    constexpr int ALL = int(STRIP.size());
-    int on_strip = (place % ALL + ALL) % ALL;
+    constexpr int COUNT = int(STRIP.size());
+    int on_strip = (place % COUNT + COUNT) % COUNT;
     draw_piece(canvas, pieces().seeds[size_t(STRIP[size_t(on_strip)])], {left + SYMBOL_X, y},
                tinted(Colour{}.alpha(alpha)));
   };
   if (reel.spins) {
     const int first = int(reel.way / SYMBOL_STEP);
     const float moved = reel.way - float(first) * SYMBOL_STEP;
-    const bool blurred = reel.speed > BLURRED_FROM;
+    const bool blurred = reel.speed > MIN_BLUR_SPEED;
     for (int j = -2; j <= 2; ++j) {
       float y = SYMBOL_Y + std::round(float(j) * SYMBOL_STEP + moved);
       if (blurred)
@@ -202,11 +203,11 @@ void SlotMachine::paint_reel(Canvas& canvas, size_t number) const {
 
 void SlotMachine::paint_window(Canvas& canvas) const {
   draw_piece(canvas, pieces().reel_glass, REEL_GLASS);
-  Look marks = tinted(win_t_ >= 0 ? win_colour_ : MARKS, 1);
+  Look marks = tinted(win_t_ >= 0 ? win_colour_ : MARKS_COLOUR, 1);
   draw_piece(canvas, pieces().to_right, TO_RIGHT, marks);
   draw_piece(canvas, pieces().to_left, TO_LEFT, marks);
-  constexpr float FLASHES = 1.2f;
-  if (win_t_ >= 0 && win_t_ < FLASHES && int(win_t_ * 10) % 2 == 0)
+  constexpr float FLASH_SECONDS = 1.2f;
+  if (win_t_ >= 0 && win_t_ < FLASH_SECONDS && int(win_t_ * 10) % 2 == 0)
     canvas.frame({22, 40, 118, 54}, 2, win_colour_.alpha(0.5f));
 }
 

@@ -27,14 +27,15 @@ class Hearts : public Control {
 
  private:
   void paint(Canvas& canvas, const ControlState&) const override {
-    constexpr float EACH = 2.4f, RISES = 96, ABOVE_FOOT = 78, GRID = 3, BEGINS = 6;  // seconds
+    constexpr float RISE_SECONDS = 2.4f, RISE_HEIGHT = 96, ABOVE_FOOT = 78, GRID = 3,
+                    FIRST_HEART_DELAY = 6;
     const Rect r = rect();
     for (size_t i = 0; i < places_.size(); ++i) {
-      float since = time_ - BEGINS - 0.8f * float(i);
+      float since = time_ - FIRST_HEART_DELAY - 0.8f * float(i);
       if (since < 0) continue;
-      float way = std::fmod(since, EACH) / EACH;
+      float way = std::fmod(since, RISE_SECONDS) / RISE_SECONDS;
       Vec2 at{r.x + r.w * places_[i] + 9 * std::sin(way * 5),
-              meadow_of_dawn(r) - ABOVE_FOOT - way * RISES};
+              meadow_of_dawn(r) - ABOVE_FOOT - way * RISE_HEIGHT};
       at = {std::round(at.x / GRID) * GRID, std::round(at.y / GRID) * GRID};
       draw_icon(canvas, icon("heart"), at, 32, Colour(1, 1, 1, std::ceil(4 - 4 * way) / 4));
     }
@@ -114,9 +115,9 @@ void SupportPage::build(Control& in) {
       .at(0.5f, FILL)
       .key("donate")
       .on_move([&texts](Press press) {  // scrolls the text with keys
-        constexpr float STEP = 130;
+        constexpr float SCROLL_STEP = 130;
         if (press != Press::up && press != Press::down) return false;
-        return texts.scroll_by(press == Press::up ? -STEP : STEP);
+        return texts.scroll_by(press == Press::up ? -SCROLL_STEP : SCROLL_STEP);
       });
 }
 

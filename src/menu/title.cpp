@@ -10,7 +10,7 @@ using namespace logo_dress;
 namespace {
 
 constexpr int RAYS = 14;
-constexpr float RAYS_TURN = 0.03f;  // a second
+constexpr float RAYS_TURNING_SPEED = 0.03f;  // radians a second
 constexpr Colour SUN{1, 0.82f, 0.5f, 0.03f}, MOON{0.62f, 0.4f, 1, 0.035f};
 
 PictureId part(const char* name) {
@@ -28,7 +28,8 @@ void draw_sunbeams(Canvas& canvas, float time, Colour colour) {
   canvas.set_glow(true);
   for (float far : {110.f, 150.f, 195.f, 245.f})
     for (int i = 0; i < RAYS; ++i) {
-      const float way = time * RAYS_TURN + float(i) * TAU / RAYS, half = i % 2 ? 0.07f : 0.12f;
+      const float way = time * RAYS_TURNING_SPEED + float(i) * TAU / RAYS,
+                  half = i % 2 ? 0.07f : 0.12f;
       canvas.triangle(middle, middle + from_angle(way - half) * far,
                       middle + from_angle(way + half) * far, colour);
     }
@@ -64,16 +65,16 @@ void Title::draw(Canvas& canvas, const Rect& r, bool halloween) const {
 
 // A gleam that runs over the letters now and then.
 void Title::draw_gleam(Canvas& canvas) const {
-  constexpr float EVERY = 7, TAKES = 0.9f, WIDE = 9, STEP = 5, SLANT = 0.5f;
-  const float now = std::fmod(time_ + EVERY - 1.2f, EVERY) / TAKES;
+  constexpr float INTERVAL = 7, GLEAM_SECONDS = 0.9f, WIDTH = 9, ROW_HEIGHT = 5, SLANT = 0.5f;
+  const float now = std::fmod(time_ + INTERVAL - 1.2f, INTERVAL) / GLEAM_SECONDS;
   if (now > 1) return;
-  const float from = std::round(mix(-WIDE - TITLE.y * SLANT, TITLE.x, now));
-  for (float y = 0; y < TITLE.y; y += STEP) {
+  const float from = std::round(mix(-WIDTH - TITLE.y * SLANT, TITLE.x, now));
+  for (float y = 0; y < TITLE.y; y += ROW_HEIGHT) {
     const float x = from + std::round((TITLE.y - y) * SLANT);
-    const float left = std::max(0.f, x), right = std::min(TITLE.x, x + WIDE);
+    const float left = std::max(0.f, x), right = std::min(TITLE.x, x + WIDTH);
     if (right <= left) continue;
     Look look;
-    look.part = {left, y, right - left, std::min(STEP, TITLE.y - y)};
+    look.part = {left, y, right - left, std::min(ROW_HEIGHT, TITLE.y - y)};
     look.flash = 1;
     look.tint = Colour(1, 0.98f, 0.85f, 0.4f);
     put(canvas, logo_, {left, y}, look);

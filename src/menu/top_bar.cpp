@@ -16,25 +16,25 @@
 
 namespace {
 
-constexpr float HIGH = 44;
-constexpr Colour TEN_TICKETS{0xc47bff};
+constexpr float HEIGHT = 44;
+constexpr Colour TEN_TICKETS_TEXT{0xc47bff};
 
 // Earned coins fly one after another.
-constexpr int MOST_FLYING = 14;
-constexpr float APART = 0.07f, FLIES = 0.6f;  // seconds
+constexpr int MAX_FLYING = 14;
+constexpr float COIN_INTERVAL = 0.07f, FLIGHT_SECONDS = 0.6f;  // seconds
 
 int pictures_of(int coins) {
-  return std::min(coins, MOST_FLYING);
+  return std::min(coins, MAX_FLYING);
 }
 
 std::string shown_nick() {
-  constexpr size_t SHOWN = 12;
+  constexpr size_t MAX_LETTERS = 12;
   const std::string& nick = saved().nickname;
-  return std::string(nick.empty() ? t("Entrenador") : first_letters(nick, SHOWN));
+  return std::string(nick.empty() ? t("Entrenador") : first_letters(nick, MAX_LETTERS));
 }
 
 Control& purse_pill(Control& in) {
-  return row(in, 10).look(theme().pill).pad(16, 6).least(0, HIGH);
+  return row(in, 10).look(theme().pill).pad(16, 6).least(0, HEIGHT);
 }
 
 Control& amount(Control& in, const char* sign, std::function<int()> owned, Colour colour) {
@@ -44,14 +44,14 @@ Control& amount(Control& in, const char* sign, std::function<int()> owned, Colou
 }
 
 Control& icon_button(Control& in, const char* sign, Caption hint, Callback press) {
-  return with_icon(button(in, "", std::move(press)), icon(sign), 32).hint(hint).least(52, HIGH);
+  return with_icon(button(in, "", std::move(press)), icon(sign), 32).hint(hint).least(52, HEIGHT);
 }
 
 }  // namespace
 
 TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   bar_ = &row(stack(in).keep_safe().pad(16, 10), 10).at(0, 0);
-  back_ = &button(*bar_, "◀ Volver", [&menu] { menu.leave(); }).least(150, HIGH).key("back");
+  back_ = &button(*bar_, "◀ Volver", [&menu] { menu.leave(); }).least(150, HEIGHT).key("back");
   rest_ = &row(*bar_, 10);
   coins_ = &purse_pill(*rest_);
   amount(*coins_, "coin", [this] { return shown_coins(); }, {});
@@ -59,14 +59,14 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   amount(
       tickets, "ticket", [] { return saved().tickets; }, GOLD_TEXT);
   amount(
-      tickets, "ticket10", [] { return saved().tickets10; }, TEN_TICKETS);
+      tickets, "ticket10", [] { return saved().tickets10; }, TEN_TICKETS_TEXT);
 
   auto to = [&menu](PageId page) { return [&menu, page] { menu.show(page); }; };
   with_icon(button(
                 *rest_, [] { return Caption(shown_nick()); }, to(PageId::profile)),
             icon("crown"), 32)
       .raw()
-      .least(0, HIGH);
+      .least(0, HEIGHT);
   icon_button(*rest_, "news", "Novedades", to(PageId::news));
   if (!release().donations_page.empty())
     icon_button(*rest_, "heart", "Apoyar", to(PageId::support)).look(theme().main_button);
@@ -104,7 +104,8 @@ void TopBar::show_for(PageId page, bool covered) {
 }
 
 int TopBar::Flight::arrived() const {
-  return std::clamp(int((age - FLIES) / APART) + (age >= FLIES), 0, pictures_of(coins));
+  return std::clamp(int((age - FLIGHT_SECONDS) / COIN_INTERVAL) + (age >= FLIGHT_SECONDS), 0,
+                    pictures_of(coins));
 }
 
 int TopBar::Flight::on_the_way() const {
@@ -131,15 +132,15 @@ void TopBar::step(float dt) {
 }
 
 void TopBar::draw_flights(Canvas& canvas) const {
-  constexpr float RISES = 90, SCATTER = 46, COIN = 32;
+  constexpr float ARC_HEIGHT = 90, SCATTER_RADIUS = 46, COIN_SIZE = 32;
   const Rect pill = coins_->rect();
   const Vec2 to{pill.x + 32, pill.centre().y};
   for (const Flight& flight : flights_)
     for (int i = flight.arrived(); i < pictures_of(flight.coins); ++i) {
-      const float way = std::min((flight.age - float(i) * APART) / FLIES, 1.f);
+      const float way = std::min((flight.age - float(i) * COIN_INTERVAL) / FLIGHT_SECONDS, 1.f);
       if (way < 0) break;
-      const Vec2 from = flight.from + from_angle(2.4f * float(i)) * SCATTER;
-      const Vec2 at = mix(from, to, way * way) - Vec2{0, RISES * 4 * way * (1 - way)};
-      draw_icon(canvas, icon("coin"), at, COIN);
+      const Vec2 from = flight.from + from_angle(2.4f * float(i)) * SCATTER_RADIUS;
+      const Vec2 at = mix(from, to, way * way) - Vec2{0, ARC_HEIGHT * 4 * way * (1 - way)};
+      draw_icon(canvas, icon("coin"), at, COIN_SIZE);
     }
 }

@@ -59,13 +59,13 @@ class UpgradePage : public Page {
   Control* content_ = nullptr;
   std::string first_;
   bool start_open_ = false, bans_open_ = false;
-  bool sure_ = false;     // the next press confirms buying everything
-  float since_paid_ = 0;  // seconds since the last purchase or confirmation prompt
+  bool confirming_ = false;  // the next press confirms buying everything
+  float paid_t_ = 0;         // seconds since the last purchase or confirmation prompt
 };
 
-constexpr float WIDE = 1150;  // units of the window from which three cards stand in a row
+constexpr float THREE_COLUMNS_WIDTH = 1150;  // units of the window
 // Seconds before the confirming press counts, against double taps.
-constexpr float THINKS_FOR = 0.3f;
+constexpr float CONFIRM_DELAY = 0.3f;
 
 constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
     by_id<Upgrade, std::string_view>({{Upgrade::hp, "heart"},
@@ -92,7 +92,7 @@ constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
 constexpr const char *START_BUTTON = "scrivelelegir", *START_PANEL = "startpanel";
 constexpr const char *BAN_BUTTON = "elegir", *BAN_PANEL = "banpanel";
 
-constexpr Colour FULL{0x5fcb6a};
+constexpr Colour COMPLETE_GREEN{0x5fcb6a};
 
 // Leaves sprout on what is complete.
 struct Card : Control {
@@ -120,13 +120,13 @@ int price_of_all(int species) {
 }
 
 // A row of dots, one for each level.
-void pips(Control& in, int level, int most) {
-  drawn(in, [level, most](Canvas& canvas, const Rect& r) {
-    constexpr float GAP = 3, WIDEST = 18;
+void pips(Control& in, int level, int max) {
+  drawn(in, [level, max](Canvas& canvas, const Rect& r) {
+    constexpr float GAP = 3, MAX_WIDTH = 18;
     constexpr Colour EMPTY{0x2a3f86};
-    float width = std::min(WIDEST, std::floor((r.w + GAP) / float(most)) - GAP);
-    Colour full = level == most ? FULL : Colour(0xf6c433);
-    for (int i = 0; i < most; ++i) {
+    float width = std::min(MAX_WIDTH, std::floor((r.w + GAP) / float(max)) - GAP);
+    Colour full = level == max ? COMPLETE_GREEN : Colour(0xf6c433);
+    for (int i = 0; i < max; ++i) {
       Rect light{r.x + float(i) * (width + GAP), r.y, width, r.h};
       Colour colour = i < level ? full : in_theme(EMPTY);
       canvas.box(canvas.snap(light), colour);
@@ -171,13 +171,13 @@ void UpgradePage::build(Control& in) {
 
 void UpgradePage::show() {
   species_ = selected_species().number;
-  sure_ = false;
+  confirming_ = false;
   list_->scroll_to(0);
   refresh();
 }
 
 void UpgradePage::step(float dt) {
-  since_paid_ += dt;
+  paid_t_ += dt;
 }
 
 void UpgradePage::refresh() {
@@ -187,7 +187,7 @@ void UpgradePage::refresh() {
 void UpgradePage::fill(Control& in) {
   if (!owns(species_)) species_ = selected_species().number;
   fill_head(in);
-  const bool wide = menu_.ui().root().rect().w >= WIDE;
+  const bool wide = menu_.ui().root().rect().w >= THREE_COLUMNS_WIDTH;
   Control& cards = grid(in, wide ? 3 : 2, 10);
   first_.clear();
   for (int i = 0; i < UPGRADE_COUNT; ++i) add_card(cards, Upgrade(i));
@@ -218,7 +218,7 @@ void UpgradePage::fill_head(Control& in) {
 }
 
 void UpgradePage::fill_choice(Control& in) {
-  const bool alone = owned_count() < 2, partner = species_ == selected_species().number;
+  const bool alone = owned_count() < 2, selected = species_ == selected_species().number;
   button(in, signs::BACK, [this] { go(-1); }).off(alone).least(56, 52).key("upprev");
   button(in, describe_creature(species_) + signs::OPENS, [this] { open_picker(); })
       .raw()
@@ -226,23 +226,23 @@ void UpgradePage::fill_choice(Control& in) {
       .grow()
       .key("uppick");
   button(in, signs::ON, [this] { go(1); }).off(alone).least(56, 52).key("upnext");
-  if (partner) return;
+  if (selected) return;
   button(in, "Usar de compañero",
          [this] {
-           menu_.choose_partner(playable_species(species_));
+           menu_.select_creature(playable_species(species_));
            refresh();
          })
       .size(20)
-      .key("uppartner");
+      .key("upselect");
 }
 
 void UpgradePage::fill_all_button(Control& in) {
   const int total = price_of_all(species_);
   if (!total) return;
-  Caption text =
-      sure_ ? Caption("Confirmar: %d monedas", total) : Caption("Mejorar todo: %d", grouped(total));
+  Caption text = confirming_ ? Caption("Confirmar: %d monedas", total)
+                             : Caption("Mejorar todo: %d", grouped(total));
   with_icon(button(in, text, [this] { buy_all(); }), icon("coin"), 32)
-      .look(sure_ ? theme().main_button : theme().button)
+      .look(confirming_ ? theme().main_button : theme().button)
       .off(saved().coins < total)
       .key("upall");
 }
@@ -252,7 +252,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
   const int level = up_level(upgrade, species_);
   const bool full = level == definition.max;
   Style style = theme().panel;
-  if (full) style.border = FULL;
+  if (full) style.border = COMPLETE_GREEN;
   Control& card = in.add<Card>(full).arrange(Arrange::column, 6, 6).look(style).pad(10, 8);
 
   Control& top = row(card, 10);
@@ -270,7 +270,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
   Control& texts = column(below, 2).grow();
   label(texts, std::string(definition.unit), 18).colour(SECOND_TEXT).wrap();
   if (std::string values = upgrade_values(upgrade, species_); !values.empty())
-    label(texts, values, 18).raw().colour(full ? FULL : GOLD_TEXT);
+    label(texts, values, 18).raw().colour(full ? COMPLETE_GREEN : GOLD_TEXT);
   add_price(below, upgrade);
 
   // Focusing any of its buttons scrolls the whole card into view.
@@ -338,12 +338,12 @@ void UpgradePage::fill_start_panel(Control& in) {
 }
 
 void UpgradePage::fill_ban_panel(Control& in) {
-  const int most = up_level(Upgrade::ban, species_);
+  const int max = up_level(Upgrade::ban, species_);
   const std::vector<MoveId> banned = banned_moves(species_);
   label(in,
         {"Toca los movimientos que no quieres que te salgan en las cartas (%d/%d). El movimiento "
          "de inicio no se puede vetar.",
-         int(banned.size()), most},
+         int(banned.size()), max},
         20)
       .wrap()
       .key(BAN_PANEL);
@@ -352,10 +352,10 @@ void UpgradePage::fill_ban_panel(Control& in) {
   sort_by_name(moves);
   for (MoveId move : moves) {
     const bool is_banned = contains(banned, move);
-    move_button(choices, move, is_banned ? signs::BANNED : "", "b:", [this, move, most] {
-      const bool done = toggle_ban(species_, move, most);
+    move_button(choices, move, is_banned ? signs::BANNED : "", "b:", [this, move, max] {
+      const bool done = toggle_ban(species_, move, max);
       play(done ? Sfx::select : Sfx::error);
-      if (!done) menu_.toast({"Ya tienes %d vetados: quita uno primero", most});
+      if (!done) menu_.toast({"Ya tienes %d vetados: quita uno primero", max});
       refresh();
     }).look(is_banned ? theme().danger_button : theme().button);
   }
@@ -406,15 +406,15 @@ void UpgradePage::go(int by) {
 
 void UpgradePage::set(int species) {
   species_ = species;
-  sure_ = false;
+  confirming_ = false;
   refresh();
 }
 
 // Ignores a second press before the new price was visible.
 void UpgradePage::buy(Upgrade upgrade) {
-  if (since_paid_ <= 0 || menu_.has_just_opened()) return;
-  since_paid_ = 0;
-  sure_ = false;
+  if (paid_t_ <= 0 || menu_.has_just_opened()) return;
+  paid_t_ = 0;
+  confirming_ = false;
   const bool bought = buy_upgrade(upgrade, species_);
   play(bought ? Sfx::buy : Sfx::error);
   if (bought) menu_.toast("¡Mejora comprada!");
@@ -422,14 +422,14 @@ void UpgradePage::buy(Upgrade upgrade) {
 }
 
 void UpgradePage::buy_all() {
-  if (since_paid_ <= (sure_ ? THINKS_FOR : 0)) return;
-  since_paid_ = 0;
+  if (paid_t_ <= (confirming_ ? CONFIRM_DELAY : 0)) return;
+  paid_t_ = 0;
   if (saved().coins < price_of_all(species_)) {
     play(Sfx::error);
     return;
   }
-  sure_ = !sure_;
-  if (sure_) return refresh();  // asks for a second press
+  confirming_ = !confirming_;
+  if (confirming_) return refresh();  // asks for a second press
   bool all = true;
   for (int i = 0; i < UPGRADE_COUNT && all; ++i)
     while (all && up_level(Upgrade(i), species_) < row_of(Upgrade(i)).max)
@@ -444,13 +444,13 @@ void UpgradePage::toggle(bool& open, const char* key) {
   refresh();
   if (!open) return;
   // Scrolls so that the button and as much of the panel as possible are visible.
-  constexpr float ABOVE = 40;
+  constexpr float MARGIN = 40;
   Control* heading = content_->find(&open == &start_open_ ? START_PANEL : BAN_PANEL);
   Control* pressed = content_->find(key);
   if (!heading || !pressed) return;
   const Rect seen = list_->rect();
-  list_->scroll_by(std::clamp(heading->parent()->rect().bottom() + ABOVE - seen.bottom(), 0.f,
-                              std::max(0.f, pressed->rect().y - ABOVE - seen.y)));
+  list_->scroll_by(std::clamp(heading->parent()->rect().bottom() + MARGIN - seen.bottom(), 0.f,
+                              std::max(0.f, pressed->rect().y - MARGIN - seen.y)));
 }
 
 void UpgradePage::open_picker() {

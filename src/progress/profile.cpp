@@ -53,12 +53,12 @@ void set_favourite(int slot, int species) {
   change_save().card_species.at(size_t(slot)) = species;
 }
 
-void change_partner(int steps) {
+void change_selected_creature(int steps) {
   std::vector<int> owned = owned_species();
   if (owned.empty()) return;
   std::ranges::sort(owned);
   const auto now = std::ranges::find(owned, saved().selected);
-  // If the partner isn't owned, steps start before the first creature.
+  // If the selected creature isn't owned, steps start before the first creature.
   const int place = now == owned.end() ? -1 : int(now - owned.begin());
   change_save().selected = owned[turned(0, place + steps, owned.size())];
 }

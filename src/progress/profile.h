@@ -15,11 +15,11 @@ struct OwnedType {
   int count;  // creatures with two types count for both
 };
 std::vector<OwnedType> owned_types();  // the most frequent first
-// The chosen type, or the most frequent one, or that of the partner.
+// The chosen type, or the most frequent one, or that of the selected creature.
 Type favourite_type();
 void change_favourite_type(int steps);  // forwards or back, wrapping around
 
 constexpr int LONGEST_NICK = 16;  // letters
 void set_nick(std::string_view nick);
 void set_favourite(int slot, int species);  // 0 to 2; species 0: none
-void change_partner(int steps);             // steps through the owned creatures, sorted by number
+void change_selected_creature(int steps);   // steps through the owned creatures, sorted by number

@@ -63,7 +63,7 @@ TEST_F(CollectionTest, FindsAndSortsCreatures) {
             (std::vector{140, 5, 42}));
 }
 
-TEST_F(CollectionTest, ChoosesThePartnerAndLosesNothing) {
+TEST_F(CollectionTest, SelectsACreatureAndLosesNothing) {
   for (int species : {2, 3, 9999}) add_owned(species);
   change_save().selected = 9999;
   open(PageId::dex);
@@ -82,7 +82,7 @@ TEST_F(CollectionTest, ChoosesThePartnerAndLosesNothing) {
   EXPECT_TRUE(find("c:2"));
 }
 
-TEST_F(CollectionTest, BeginsAtThePartnerAndLeadsOnToTheChoice) {
+TEST_F(CollectionTest, BeginsAtTheSelectedCreatureAndLeadsOnToTheChoice) {
   for (int species : {99, 100}) add_owned(species);
   change_save().selected = 100;
   open(PageId::dex);

@@ -42,7 +42,7 @@ TEST_F(MainPageTest, ReturnsTheFocusToTheButtonThatWasUsed) {
   }
 }
 
-TEST_F(MainPageTest, ReplacesAPartnerWhoHasLeftTheCollection) {
+TEST_F(MainPageTest, ReplacesASelectedCreatureThatHasLeftTheCollection) {
   add_owned(9);
   add_owned(2);
   change_save().selected = 5;

@@ -175,7 +175,7 @@ TEST_F(Playing, ShowsASceneOfEachEntry) {
     preview.show(PlayEntry(i));
     preview.step(0.5f, PLACE.size());  // asks for its biome
     finish_workers();
-    for (float t = 0; t < RIFT_ROUND + 1; t += 0.25f) {
+    for (float t = 0; t < RIFT_LOOP_SECONDS + 1; t += 0.25f) {
       preview.step(0.25f, PLACE.size());
       canvas.begin(1280, 720, 1, {});
       preview.draw(canvas, PLACE);

@@ -18,20 +18,20 @@ TEST_F(Profile, KeepsSixteenLettersOfANick) {
   }
 }
 
-TEST_F(Profile, GoesRoundAmongOwnedPartners) {
-  change_partner(1);
+TEST_F(Profile, GoesRoundAmongOwnedCreatures) {
+  change_selected_creature(1);
   const int first = saved().selected;  // nobody is owned yet
   for (int species : {30, 10, 20}) add_owned(species);
   EXPECT_EQ(saved().selected, first);
-  // Starts from a partner that isn't owned.
+  // Starts from a creature that isn't owned.
   const std::pair<int, int> steps[] = {{1, 10}, {-1, 30}, {1, 10}, {1, 20}};
   change_save().selected = 500;
-  for (auto [step, partner] : steps) {
-    change_partner(step);
-    EXPECT_EQ(saved().selected, partner);
+  for (auto [step, selected] : steps) {
+    change_selected_creature(step);
+    EXPECT_EQ(saved().selected, selected);
   }
   change_save().selected = 500;
-  change_partner(-1);
+  change_selected_creature(-1);
   EXPECT_EQ(saved().selected, 20);
 }
 

@@ -30,15 +30,15 @@ void play_career(const Options& options) {
   std::vector<double> normal_minutes;
   const std::time_t first_day = noon_of(options.date).value_or(std::time(nullptr));
   std::puts(
-      "day run  mode    partner       upgrades  minutes level kills bosses  coins pulls | hours "
+      "day run  mode    creature      upgrades  minutes level kills bosses  coins pulls | hours "
       "owned | then");
   for (int i = 0; i < options.career; ++i) {
     constexpr int DAY = 24 * 3600, HOUR = 3600;
     set_clock(first_day + i / RUNS_A_DAY * DAY + i % RUNS_A_DAY * HOUR);
     if (i == 0) player.spend();
     const RunSetup setup = player.next_run();
-    const Species& partner = *find_species(setup.species);
-    const int upgrades = up_total(partner.number);
+    const Species& species = *find_species(setup.species);
+    const int upgrades = up_total(species.number);
     const int coins = saved().stats[Stat::total_coins];
     const RunResult run = play_run(setup, options.seed + uint64_t(i), options);
     const int earned = saved().stats[Stat::total_coins] - coins;
@@ -48,7 +48,7 @@ void play_career(const Options& options) {
     if (setup.mode == Mode::normal) normal_minutes.push_back(run.time / 60);
     std::printf("%3d %3d  %-7s %-13s %8d  %7.1f %5d %5d %6d %6d %5d | %5.1f %5d | %s\n",
                 i / RUNS_A_DAY + 1, i + 1, std::string(id_of(setup.mode)).c_str(),
-                partner.name.c_str(), upgrades, run.time / 60, run.level, run.kills, run.bosses,
+                species.name.c_str(), upgrades, run.time / 60, run.level, run.kills, run.bosses,
                 earned, run.tickets + 10 * run.tickets10, saved().stats[Stat::total_time] / 3600.0,
                 owned_count(), then.c_str());
     std::fflush(stdout);

@@ -155,7 +155,7 @@ std::vector<ChallengeInstance> open_challenges() {
 }
 
 // The best creature for a challenge: one of the type whose moves it asks for, or the favourite.
-int partner_for(const ChallengeInstance& instance) {
+int creature_for(const ChallengeInstance& instance) {
   int best = selected_species().number;
   for (const Asked& asked : find_challenge(instance.id)->asks()) {
     if (asked.type == Type::none || selected_species().has(asked.type)) continue;
@@ -188,14 +188,14 @@ std::string Spender::spend() {
 }
 
 // Sometimes a creature that has never been out, otherwise the favourite.
-int Spender::next_partner(bool may_be_new) {
+int Spender::next_creature(bool may_be_new) {
   constexpr float CURIOSITY = 0.3f;
   std::vector<int> unknown = owned_species();
   std::erase_if(unknown, [&](int species) { return played_.contains(species); });
   const bool tries = may_be_new && !unknown.empty() && random_.chance(CURIOSITY);
-  const int partner = tries ? random_.pick(unknown) : selected_species().number;
-  played_.insert(partner);
-  return partner;
+  const int creature = tries ? random_.pick(unknown) : selected_species().number;
+  played_.insert(creature);
+  return creature;
 }
 
 // The mode that has been played least.
@@ -224,7 +224,7 @@ RunSetup Spender::next_run() {
   ++runs_[setup.mode];
   if (setup.mode == Mode::type) setup.type = next_type();
   setup.species = setup.mode == Mode::chal
-                      ? partner_for(setup.challenge)
-                      : next_partner(setup.mode == Mode::normal && !played_.empty());
+                      ? creature_for(setup.challenge)
+                      : next_creature(setup.mode == Mode::normal && !played_.empty());
   return setup;
 }

@@ -21,7 +21,7 @@ class Spender {
   Ledger& ledger() { return ledger_; }
 
  private:
-  int next_partner(bool may_be_new);
+  int next_creature(bool may_be_new);
   Mode another_mode();
 
   Random random_;

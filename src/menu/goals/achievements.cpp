@@ -21,7 +21,7 @@ struct Count {
 
 // Legendary creatures that weren't beaten yet are silhouettes.
 void add_legend(Control& in, const Achievement& achievement) {
-  constexpr float FIELD = 128, PIXEL = 2, FEET = 12;
+  constexpr float PICTURE_HEIGHT = 128, PIXEL = 2, FOOT_MARGIN = 12;
   const Species& legend = *achievement.species;
   const bool beaten = is_earned(achievement);
   Control& card = goal_box(in, beaten).arrange(Arrange::column, 0, 0).pad(2, 4);
@@ -29,13 +29,13 @@ void add_legend(Control& in, const Achievement& achievement) {
     const Colour light = beaten ? colour_of(legend.types[0]) : Colour(0x4f7be0);
     for (float radius : {48.f, 38.f})
       canvas.disc(r.centre(), radius, light.alpha(beaten ? 0.28f : 0.14f));
-    const Vec2 foot{std::round(r.centre().x), r.bottom() - FEET};
+    const Vec2 foot{std::round(r.centre().x), r.bottom() - FOOT_MARGIN};
     FirstFrameLook look;
     if (!beaten) look = {.tint = SILHOUETTE.faded(0.62f), .shadow = false};
     canvas.push_clip(r);  // the widest wings reach beyond the card
     draw_first_frame(canvas, legend, foot, PIXEL, look);
     canvas.pop_clip();
-  }).least(0, FIELD);
+  }).least(0, PICTURE_HEIGHT);
   label(card, beaten ? legend.name : "???", 18)
       .raw()
       .align(Align::centre)
@@ -44,7 +44,7 @@ void add_legend(Control& in, const Achievement& achievement) {
 
 }  // namespace
 
-void fill_achievements(Control& in, AchievementGroup group, const float& shown,
+void fill_achievements(Control& in, AchievementGroup group, const float& shown_t,
                        const std::function<void(AchievementGroup)>& choose) {
   Count all, legends;
   std::array<Count, size_t(ACHIEVEMENT_GROUPS)> groups;
@@ -55,8 +55,8 @@ void fill_achievements(Control& in, AchievementGroup group, const float& shown,
   }
   heading(in, icon("trophy"), {"Logros: %d / %d", all.earned, all.all});
 
-  constexpr int CHIPS = 4, CARDS = 3, LEGENDS = 10;  // in a line
-  Control& chips = grid(in, CHIPS, 8);
+  constexpr int CHIP_COLUMNS = 4, CARD_COLUMNS = 3, LEGEND_COLUMNS = 10;  // in a line
+  Control& chips = grid(in, CHIP_COLUMNS, 8);
   for (int i = 0; i < ACHIEVEMENT_GROUPS; ++i) {
     const auto each = AchievementGroup(i);
     const Count& count = groups[size_t(i)];
@@ -67,7 +67,7 @@ void fill_achievements(Control& in, AchievementGroup group, const float& shown,
     label(chip, {"%d/%d", count.earned, count.all}, 18).raw().at(FILL, 0.5f);
   }
 
-  Control& cards = grid(in, CARDS, 8);
+  Control& cards = grid(in, CARD_COLUMNS, 8);
   for (const Achievement& achievement : all_achievements()) {
     if (achievement.group != group || achievement.species) continue;
     const bool earned = is_earned(achievement);
@@ -81,11 +81,11 @@ void fill_achievements(Control& in, AchievementGroup group, const float& shown,
                    .goal = achievement.goal,
                    .reward = achievement.reward,
                    .title = achievement.title},
-                  shown);
+                  shown_t);
   }
   if (group != AchievementGroup::legends) return;
   heading(in, icon("crown"), {"Legendarios vencidos %d / %d", legends.earned, legends.all});
-  Control& shapes = grid(in, LEGENDS, 6);
+  Control& shapes = grid(in, LEGEND_COLUMNS, 6);
   for (const Achievement& achievement : all_achievements())
     if (achievement.species) add_legend(shapes, achievement);
 }

@@ -8,7 +8,7 @@
 #include "menu/goals/pieces.h"
 #include "progress/achievements.h"
 
-void fill_crystals(Control& in, const float& shown) {
+void fill_crystals(Control& in, const float& shown_t) {
   const auto done = std::ranges::count_if(
       CRYSTAL_MISSIONS, [](const CrystalMission& mission) { return is_done(mission); });
   heading(in, icon("crestc:ice"), {"Cristales Crest: %d / %d", int(done), TYPE_COUNT});
@@ -25,5 +25,5 @@ void fill_crystals(Control& in, const float& shown) {
                    .value = value_of(mission),
                    .goal = mission.goal,
                    .reward = {.coins = CRYSTAL_MISSION_COINS}},
-                  shown);
+                  shown_t);
 }

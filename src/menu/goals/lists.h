@@ -1,7 +1,7 @@
 #pragma once
 
-// The tabs of the goals page. All but the missions are filled here. `shown` is the time in seconds
-// since the tab was opened.
+// The tabs of the goals page. All but the missions are filled here. `shown_t` is the time in
+// seconds since the tab was opened.
 
 #include "content/achievements.h"
 #include "engine/ui/control.h"
@@ -9,8 +9,8 @@
 enum class GoalsTab : uint8_t { missions, achievements, medals, crystals, records };
 
 // One group of achievements; `choose` switches to another one.
-void fill_achievements(Control& in, AchievementGroup group, const float& shown,
+void fill_achievements(Control& in, AchievementGroup group, const float& shown_t,
                        const std::function<void(AchievementGroup)>& choose);
-void fill_medals(Control& in, const float& shown);
-void fill_crystals(Control& in, const float& shown);
+void fill_medals(Control& in, const float& shown_t);
+void fill_crystals(Control& in, const float& shown_t);
 void fill_records(Control& in);

@@ -16,19 +16,20 @@ constexpr Colour VELVET{0x42205c};
 
 // The round hollow that a medal belongs into, in the light of its type once it is there.
 Control& groove(Control& in, Type type, bool earned) {
-  constexpr float SIDE = 84, EDGE = 3;
+  constexpr float SIZE = 84, EDGE_WIDTH = 3;
   const Colour floor = earned ? mix(VELVET, colour_of(type), 0.4f) : lighter(VELVET, 0.25f);
   return drawn(in,
                [floor](Canvas& canvas, const Rect& r) {
-                 paint_box(canvas, r, {.fill = darker(VELVET, 0.4f), .radius = SIDE / 2});
-                 paint_box(canvas, r.grown(-EDGE), {.fill = floor, .radius = SIDE / 2 - EDGE});
+                 paint_box(canvas, r, {.fill = darker(VELVET, 0.4f), .radius = SIZE / 2});
+                 paint_box(canvas, r.grown(-EDGE_WIDTH),
+                           {.fill = floor, .radius = SIZE / 2 - EDGE_WIDTH});
                })
-      .least(SIDE, SIDE)
+      .least(SIZE, SIZE)
       .at(0.5f, 0.5f);
 }
 
 // A tray into which the medals drop one after another.
-void add_tray(Control& in, const float& shown) {
+void add_tray(Control& in, const float& shown_t) {
   constexpr int COLUMNS = 9;
   const Style wood{.fill = VELVET,
                    .border = Colour(0x8a5230),
@@ -41,7 +42,7 @@ void add_tray(Control& in, const float& shown) {
     const Type type = GOAL_TYPES[size_t(i)];
     const bool earned = crest_unlocked(type);
     Control& place = column(tray, 2);
-    type_medal(groove(place, type, earned), type, MEDAL_PIXEL, earned ? &shown : nullptr, i);
+    type_medal(groove(place, type, earned), type, MEDAL_PIXEL, earned ? &shown_t : nullptr, i);
     label(place, {"%d/%d", std::min(saved().stats[defeated_of(type)], CREST_NEED), CREST_NEED}, 18)
         .raw()
         .align(Align::centre)
@@ -67,14 +68,14 @@ void add_medal(Control& in, const Medal& medal) {
 
 }  // namespace
 
-void fill_medals(Control& in, const float& shown) {
+void fill_medals(Control& in, const float& shown_t) {
   const auto earned = std::ranges::count_if(MEDALS, [](const Medal& m) { return is_earned(m); });
   Control& head = row(in, 12);
   ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).at(FILL, 0.5f);
   ribbon(head, icon("star"), "Medallas de tipo").at(FILL, 0.5f);
   info_line(stack(head).grow(),
             {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_NEED});
-  add_tray(in, shown);
+  add_tray(in, shown_t);
   for (int i = 0; i < MEDAL_GROUPS; ++i) {
     heading(in, icon("ball"), std::string(name_of(MedalGroup(i))));
     Control& cards = grid(in, 2, 8);

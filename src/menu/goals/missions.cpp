@@ -16,11 +16,12 @@
 namespace {
 
 constexpr float PIXEL = 2;
-constexpr float REWARD = 290, CHANGE = 150, STATUS = 180, BUTTON = 52;  // units of each line
+constexpr float REWARD_WIDTH = 290, CHANGE_WIDTH = 150, STATUS_WIDTH = 180,
+                BUTTON_HEIGHT = 52;  // units of each line
 
 // A flag that is raised with the mission's progress.
 void add_flag(Control& in, float share, bool claimed) {
-  constexpr float WIDE = 44, HIGH = 68;
+  constexpr float WIDTH = 44, HEIGHT = 68;
   drawn(in, [share, claimed](Canvas& canvas, const Rect& r) {
     static const PictureId pole_file = picture_id("assets/ui/flag_pole.png"),
                            red = picture_id("assets/ui/flag_red.png"),
@@ -29,12 +30,12 @@ void add_flag(Control& in, float share, bool claimed) {
     const Picture* pole = picture(pole_file);
     const Picture* flag = picture(claimed ? grey : share >= 1 ? gold : red);
     if (!pole || !flag) return;
-    constexpr float TOP = 6, CLIMBS = 28;
+    constexpr float FLAG_TOP = 6, FLAG_CLIMB = 28;
     const Vec2 at{r.x, std::round(r.centre().y - float(pole->h()) * PIXEL / 2)};
     canvas.picture(*pole, at, {}, PIXEL);
-    const float below = std::round((1 - share) * CLIMBS / PIXEL) * PIXEL;
-    canvas.picture(*flag, at + Vec2{10, TOP + below}, {}, PIXEL);
-  }).least(WIDE, HIGH);
+    const float below = std::round((1 - share) * FLAG_CLIMB / PIXEL) * PIXEL;
+    canvas.picture(*flag, at + Vec2{10, FLAG_TOP + below}, {}, PIXEL);
+  }).least(WIDTH, HEIGHT);
 }
 
 const MissionRecord* first_to_claim() {
@@ -54,14 +55,14 @@ bool MissionList::renew() {
   const MissionsBlock& now = saved().missions;
   const std::string day = now.day, week = now.week;
   renew_missions();
-  renewed_ = 0;
+  renewed_t_ = 0;
   return day != now.day || week != now.week;
 }
 
 void MissionList::step(float dt) {
-  constexpr float LOOKS_AT_CLOCK = 1;  // seconds
-  partner_.bob += dt;
-  if ((renewed_ += dt) > LOOKS_AT_CLOCK && renew()) refill_();
+  constexpr float CLOCK_CHECK_INTERVAL = 1;  // seconds
+  creature_.bob += dt;
+  if ((renewed_t_ += dt) > CLOCK_CHECK_INTERVAL && renew()) refill_();
 }
 
 std::string MissionList::first() const {
@@ -71,17 +72,18 @@ std::string MissionList::first() const {
   return {};
 }
 
-void MissionList::fill(Control& in, const float& shown) {
-  partner_ = make_creature(selected_species(), 1, shows_alternate(selected_species()));
-  partner_stands_ = false;
+void MissionList::fill(Control& in, const float& shown_t) {
+  creature_ = make_creature(selected_species(), 1, shows_alternate(selected_species()));
+  creature_placed_ = false;
   heading(in, icon("ball"), "Misiones diarias");
-  for (const MissionRecord& mission : saved().missions.daily) add(in, mission, false, shown);
+  for (const MissionRecord& mission : saved().missions.daily) add(in, mission, false, shown_t);
   heading(in, icon("ball"), "Misiones semanales");
-  for (const MissionRecord& mission : saved().missions.weekly) add(in, mission, true, shown);
+  for (const MissionRecord& mission : saved().missions.weekly) add(in, mission, true, shown_t);
   info_line(in, "Cambian a las 00:00 (hora de Puerto Rico). Puedes cambiar una diaria al día.");
 }
 
-void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, const float& shown) {
+void MissionList::add(Control& in, const MissionRecord& mission, bool weekly,
+                      const float& shown_t) {
   const bool claimable = is_claimable(mission);
   const float share = float(mission.progress) / float(std::max(1, mission.goal));
   Control& line = goal_box(in, claimable).arrange(Arrange::row, 12, 0).pad(12, 2, 10, 2);
@@ -90,14 +92,14 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
 
   Control& texts = column(line, 2).pack(0.5f).grow();
   label(texts, std::string(text_of(mission)), 20).raw().wrap();
-  progress_bar(texts, share, shown);
+  progress_bar(texts, share, shown_t);
 
-  Control& reward = flow(stack(line).least(REWARD, 0), 12).at(0, 0.5f);
+  Control& reward = flow(stack(line).least(REWARD_WIDTH, 0), 12).at(0, 0.5f);
   if (mission.mission) add_reward(reward, mission.mission->reward);
 
   const std::string id = mission.id;
-  Control& change = stack(line).least(CHANGE, BUTTON).at(FILL, 0.5f);
-  if (claimable && !std::exchange(partner_stands_, true)) add_partner(change);
+  Control& change = stack(line).least(CHANGE_WIDTH, BUTTON_HEIGHT).at(FILL, 0.5f);
+  if (claimable && !std::exchange(creature_placed_, true)) add_cheering_creature(change);
   if (!weekly && can_exchange(mission))
     with_icon(button(change, "Cambiar",
                      [this, id] {
@@ -109,7 +111,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
   if (claimable) {
     Control& claims = button(line, "¡Reclamar!", {}).look(theme().main_button);
     claims.press([this, id, &claims] { claim(id, claims); });
-    claims.least(STATUS, BUTTON).at(FILL, 0.5f).key(claim_key(id));
+    claims.least(STATUS_WIDTH, BUTTON_HEIGHT).at(FILL, 0.5f).key(claim_key(id));
   } else {
     const std::string state =
         grouped(std::min(mission.progress, mission.goal)) + " / " + grouped(mission.goal);
@@ -118,20 +120,20 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly, co
         .look(theme().field)
         .align(Align::centre)
         .pad(10, 6)
-        .least(STATUS, BUTTON)
+        .least(STATUS_WIDTH, BUTTON_HEIGHT)
         .at(FILL, 0.5f);
   }
 }
 
-// Shows the cheering partner beside the first claimable mission.
-void MissionList::add_partner(Control& beside) {
+// Shows the selected creature, which cheers, beside the first claimable mission.
+void MissionList::add_cheering_creature(Control& beside) {
   drawn(beside, [this](Canvas& canvas, const Rect& r) {
-    constexpr float HOPS = 5, HIGH = 8;
+    constexpr float HOP_SPEED = 5, HOP_HEIGHT = 8;
     constexpr Colour GLOW{0x6f9bff};
     const Vec2 foot{std::round(r.centre().x), std::round(r.bottom())};
     for (float radius : {34.f, 26.f}) canvas.disc(foot - Vec2{0, 26}, radius, GLOW.alpha(0.3f));
-    const float hop = std::max(0.f, std::sin(partner_.bob * HOPS)) * HIGH;
-    draw_standing(canvas, partner_, foot - Vec2{0, std::round(hop / PIXEL) * PIXEL}, {110, 96},
+    const float hop = std::max(0.f, std::sin(creature_.bob * HOP_SPEED)) * HOP_HEIGHT;
+    draw_standing(canvas, creature_, foot - Vec2{0, std::round(hop / PIXEL) * PIXEL}, {110, 96},
                   PIXEL);
   });
 }

@@ -12,23 +12,24 @@
 namespace {
 
 constexpr float PIXEL = 2;
-constexpr Colour GREEN{0x4fd080}, TEN_TICKETS{0xc47bff};
+constexpr Colour GREEN{0x4fd080}, TEN_TICKETS_TEXT{0xc47bff};
 
 // A track with a seed on it.
 class ProgressBar : public Control {
  public:
-  ProgressBar(float share, const float& shown) : share_(share), shown_(shown) {}
+  ProgressBar(float share, const float& shown_t) : share_(share), shown_t_(shown_t) {}
 
  protected:
   void paint(Canvas& canvas, const ControlState&) const override {
-    constexpr float ROLLS = 0.7f, THICK = 14;  // seconds, units
+    constexpr float ROLL_SECONDS = 0.7f, THICKNESS = 14;  // seconds, units
     const Rect r = inner();
-    const float now = std::clamp(shown_ / ROLLS, 0.f, 1.f);
+    const float now = std::clamp(shown_t_ / ROLL_SECONDS, 0.f, 1.f);
     const float rolled = share_ * (1 - (1 - now) * (1 - now));
-    Rect track{r.x, std::round(r.centre().y - THICK / 2), r.w, THICK};
+    Rect track{r.x, std::round(r.centre().y - THICKNESS / 2), r.w, THICKNESS};
     paint_box(canvas, track, theme().track);
     const float edge = theme().track.width;
-    Rect filled{track.x + edge, track.y + edge, (track.w - 2 * edge) * rolled, THICK - 2 * edge};
+    Rect filled{track.x + edge, track.y + edge, (track.w - 2 * edge) * rolled,
+                THICKNESS - 2 * edge};
     canvas.box(canvas.snap(filled), GREEN);
     canvas.box(canvas.snap({filled.x, filled.y, filled.w, 3}), lighter(GREEN, 0.45f));
     static const PictureId kernel = picture_id("assets/ui/kernel.png"),
@@ -36,15 +37,16 @@ class ProgressBar : public Control {
     const Picture* seed = ::picture(share_ >= 1 && now >= 1 ? bloom : kernel);
     if (!seed) return;
     // Rolls in quarter turns, so that its pixels stay square.
-    constexpr float QUARTER = 1.5707963f, EACH = 24;  // units of the way for each quarter
-    const float turned = now < 1 ? QUARTER * std::floor(filled.w / EACH) : 0;
+    constexpr float QUARTER_TURN = 1.5707963f,
+                    QUARTER_TURN_LENGTH = 24;  // units of the way for each quarter
+    const float turned = now < 1 ? QUARTER_TURN * std::floor(filled.w / QUARTER_TURN_LENGTH) : 0;
     const Vec2 size{float(seed->w()), float(seed->h())};
     canvas.picture(*seed, {std::round(filled.right()), track.centre().y}, size / 2, PIXEL, turned);
   }
 
  private:
   float share_;
-  const float& shown_;
+  const float& shown_t_;
 };
 
 void add_amount(Control& in, const char* sign, std::string amount, Colour colour) {
@@ -83,25 +85,25 @@ Control& goal_box(Control& in, bool earned) {
   return in.add().look(style);
 }
 
-Control& progress_bar(Control& in, float share, const float& shown) {
-  return in.add<ProgressBar>(std::clamp(share, 0.f, 1.f), shown).least(80, 24);
+Control& progress_bar(Control& in, float share, const float& shown_t) {
+  return in.add<ProgressBar>(std::clamp(share, 0.f, 1.f), shown_t).least(80, 24);
 }
 
 void add_reward(Control& in, const GoalReward& reward) {
   if (reward.coins) add_amount(in, "coin", grouped(reward.coins), GOLD_TEXT);
   if (reward.tickets) add_amount(in, "ticket", grouped(reward.tickets), {});
   if (reward.tickets10)
-    add_amount(in, "ticket10", grouped(reward.tickets10) + " ×10", lighter(TEN_TICKETS, 0.5f));
+    add_amount(in, "ticket10", grouped(reward.tickets10) + " ×10", lighter(TEN_TICKETS_TEXT, 0.5f));
 }
 
-void add_goal_card(Control& in, const GoalCard& goal, const float& shown) {
+void add_goal_card(Control& in, const GoalCard& goal, const float& shown_t) {
   Control& card = goal_box(in, goal.earned).arrange(Arrange::row, 10, 0).pad(12, 8);
   with_icon(stack(card), *goal.icon, 48).least(52, 0).at(FILL, 0.5f).fade(goal.earned ? 1 : 0.55f);
   Control& texts = column(card, 3).grow();
   label(texts, goal.name, 20).raw().wrap().colour(goal.earned ? GOLD_TEXT : Colour());
   label(texts, goal.text, 18).raw().wrap().colour(SECOND_TEXT);
   filler(texts);
-  if (!goal.earned) progress_bar(texts, float(goal.value) / float(goal.goal), shown);
+  if (!goal.earned) progress_bar(texts, float(goal.value) / float(goal.goal), shown_t);
   Control& facts = flow(texts, 8);
   if (goal.earned)
     label(facts, "¡Conseguido!", 18).colour(lighter(GREEN, 0.3f)).at(FILL, 0.5f);
@@ -115,20 +117,23 @@ void add_goal_card(Control& in, const GoalCard& goal, const float& shown) {
   label(facts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT).at(FILL, 0.5f);
 }
 
-Control& type_medal(Control& in, Type type, int pixel, const float* shown, int turn) {
-  constexpr float SIDE = 24;
-  const float size = SIDE * float(pixel);
-  const Image lies = medal_picture(type, crest_unlocked(type)), hollow = medal_picture(type, false);
+Control& type_medal(Control& in, Type type, int pixel, const float* shown_t, int turn) {
+  constexpr float MEDAL_PIXELS = 24;
+  const float size = MEDAL_PIXELS * float(pixel);
+  const Image medal = medal_picture(type, crest_unlocked(type)),
+              hollow = medal_picture(type, false);
   return drawn(in,
                [=](Canvas& canvas, const Rect& r) {
-                 constexpr float DROPS = 0.12f, APART = 0.03f, FROM = 60, GLITTERS = 0.35f;
-                 const float fell = shown ? (*shown - float(turn) * APART) / DROPS : 1;
-                 if (fell < 1) paint_image(canvas, hollow, r);
-                 if (fell < 0) return;
-                 const float above = std::max(0.f, 1 - fell) * FROM;
-                 paint_image(canvas, lies, r.moved({0, -std::round(above)}));
-                 const float glitter = (fell - 1) * DROPS / GLITTERS;
-                 if (!shown || glitter < 0 || glitter > 1) return;
+                 constexpr float DROP_SECONDS = 0.12f, MEDAL_INTERVAL = 0.03f, DROP_HEIGHT = 60,
+                                 GLITTER_SECONDS = 0.35f;
+                 const float fallen =
+                     shown_t ? (*shown_t - float(turn) * MEDAL_INTERVAL) / DROP_SECONDS : 1;
+                 if (fallen < 1) paint_image(canvas, hollow, r);
+                 if (fallen < 0) return;
+                 const float above = std::max(0.f, 1 - fallen) * DROP_HEIGHT;
+                 paint_image(canvas, medal, r.moved({0, -std::round(above)}));
+                 const float glitter = (fallen - 1) * DROP_SECONDS / GLITTER_SECONDS;
+                 if (!shown_t || glitter < 0 || glitter > 1) return;
                  const float arm = std::sin(glitter * 3.14f) * 9;
                  paint_star(canvas, {r.x + 12, r.y + 14}, arm, {});
                  paint_star(canvas, {r.right() - 10, r.bottom() - 16}, arm * 0.7f, {});

@@ -18,8 +18,8 @@ void info_line(Control& in, const Caption& text);
 Control& goal_box(Control& in, bool earned);
 
 // A progress bar, from 0 to 1, with a seed that rolls to its position when the list opens, and
-// blossoms at 1. `shown` is the time since then in seconds.
-Control& progress_bar(Control& in, float share, const float& shown);
+// blossoms at 1. `shown_t` is the time since then in seconds.
+Control& progress_bar(Control& in, float share, const float& shown_t);
 
 // Leaves out zero amounts.
 void add_reward(Control& in, const GoalReward& reward);
@@ -32,11 +32,12 @@ struct GoalCard {
   GoalReward reward;
   std::string_view title = {};  // the title that it gives, to be translated
 };
-void add_goal_card(Control& in, const GoalCard& goal, const float& shown);
+void add_goal_card(Control& in, const GoalCard& goal, const float& shown_t);
 
 // A type medal, with a different outline for each type. One that isn't earned is only an imprint. A
-// tooltip shows how many creatures are still missing. With `shown`, earned ones drop into place one
-// after the other.
-Control& type_medal(Control& in, Type type, int pixel, const float* shown = nullptr, int turn = 0);
+// tooltip shows how many creatures are still missing. With `shown_t`, earned ones drop into place
+// one after the other.
+Control& type_medal(Control& in, Type type, int pixel, const float* shown_t = nullptr,
+                    int turn = 0);
 // The same medal as a badge of the type, whether it is earned or not.
 Control& type_badge(Control& in, Type type, float size);

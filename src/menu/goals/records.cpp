@@ -13,11 +13,12 @@ namespace {
 // A laurel wreath for the best three, with a crown for the first.
 void add_rank(Control& in, int rank) {
   constexpr const char* LAURELS[] = {"laurel_gold", "laurel_silver", "laurel_bronze"};
-  constexpr float WIDE = 96, HIGH = 68;
-  Control& place = stack(in).least(WIDE, HIGH);
+  constexpr float WIDTH = 96, HEIGHT = 68;
+  Control& place = stack(in).least(WIDTH, HEIGHT);
   const bool laurel = rank <= int(std::size(LAURELS));
   if (laurel)
-    picture(place, {picture_id("assets/ui/" + std::string(LAURELS[rank - 1]) + ".png")}, WIDE, HIGH)
+    picture(place, {picture_id("assets/ui/" + std::string(LAURELS[rank - 1]) + ".png")}, WIDTH,
+            HEIGHT)
         .at(0.5f, 0.5f);
   Control& number =
       label(place, {"#%d", rank}, 22).raw().outlined(2).at(0.5f, laurel ? 0.6f : 0.5f);

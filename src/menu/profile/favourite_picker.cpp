@@ -15,7 +15,7 @@
 
 void pick_favourite(Menu& menu, int slot, Callback closed) {
   constexpr int COLUMNS = 5;
-  constexpr float WIDE = 140, HIGH = 150, LIST_WIDE = 780, LIST_HIGH = 470;
+  constexpr float WIDTH = 140, HEIGHT = 150, LIST_WIDTH = 780, LIST_HEIGHT = 470;
   auto choose = [&menu, slot](int species) {
     set_favourite(slot, species);
     play(Sfx::confirm);
@@ -24,7 +24,7 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
   Control& all = pane(menu.open_pop_up(std::move(closed))).at(0.5f, 0.5f);
   label(all, "Elige un favorito", 30).colour(GOLD_TEXT).align(Align::centre);
   Scroll& list = scroll(all);
-  list.fade_into(theme().panel).least(LIST_WIDE, LIST_HIGH);
+  list.fade_into(theme().panel).least(LIST_WIDTH, LIST_HEIGHT);
 
   std::vector<int> owned = owned_species();
   std::ranges::sort(owned);
@@ -34,7 +34,7 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
     const Species& species = *find_species(number);
     button(cells, "", [choose, number] { choose(number); })
         .pad(4, 2)
-        .least(WIDE, HIGH)
+        .least(WIDTH, HEIGHT)
         .key("species:" + std::to_string(number))
         .when_seen([&species](Control& cell) {
           Control& lines = column(cell);

@@ -27,11 +27,11 @@ Control& statistics_board(Control& in) {
   Control& all = board(in, "stats_bg", SKETCH).least(384, 244 * std::sqrt(ui_context().text_size));
   board_text(all, "Estadísticas del perfil", 22, {58, 2, 430, 56}).colour(GOLD_TEXT);
   for (size_t i = 0; i < std::size(values); ++i) {
-    constexpr float HIGH = 34;
-    const float top = ROWS[i] - HIGH / 2;
-    with_icon(stack(all), icon(values[i].sign), 16).spot({30, top, 34, HIGH});
-    board_text(all, values[i].name, 18, {68, top, 290, HIGH}).colour(Colour(0xe6eeff));
-    board_text(all, values[i].value, 18, {372, top, 150, HIGH}).raw().align(Align::centre);
+    constexpr float ROW_HEIGHT = 34;
+    const float top = ROWS[i] - ROW_HEIGHT / 2;
+    with_icon(stack(all), icon(values[i].sign), 16).spot({30, top, 34, ROW_HEIGHT});
+    board_text(all, values[i].name, 18, {68, top, 290, ROW_HEIGHT}).colour(Colour(0xe6eeff));
+    board_text(all, values[i].value, 18, {372, top, 150, ROW_HEIGHT}).raw().align(Align::centre);
   }
   return all;
 }

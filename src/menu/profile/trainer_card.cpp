@@ -17,14 +17,14 @@
 
 namespace {
 
-// The partner and the favourites at sunrise, with the player's name above them.
+// The selected creature and the favourites at sunrise, with the player's name above them.
 class Scene : public Control {
  public:
   Scene() {
-    const Species& partner = selected_species();
-    creatures_.push_back(make_creature(partner, 1, shows_alternate(partner)));
+    const Species& selected = selected_species();
+    creatures_.push_back(make_creature(selected, 1, shows_alternate(selected)));
     for (int number : saved().card_species)
-      if (const Species* species = find_species(number); species && species != &partner)
+      if (const Species* species = find_species(number); species && species != &selected)
         creatures_.push_back(make_creature(*species));
   }
 
@@ -35,20 +35,20 @@ class Scene : public Control {
 
  protected:
   void paint(Canvas& canvas, const ControlState&) const override {
-    constexpr float NAME = 44;
+    constexpr float NAME_SIZE = 44;
     const Rect r = rect();
     const float ground = meadow_of_dawn(r), each = r.w / float(creatures_.size());
     float scale = 4;  // units for each pixel, the same for all
     for (const Creature& creature : creatures_)
-      scale = first_frame_scale(*creature.species, {each, ground - r.y - NAME}, scale);
+      scale = first_frame_scale(*creature.species, {each, ground - r.y - NAME_SIZE}, scale);
     for (size_t i = 0; i < creatures_.size(); ++i) {
       const Vec2 foot{std::round(r.x + (float(i) + 0.5f) * each), ground};
       draw_creature(canvas, creatures_[i], foot, scale);
     }
     const std::string name =
         saved().nickname.empty() ? std::string(t("Entrenador")) : saved().nickname;
-    draw_title(canvas, fitted_text(name, NAME, GOLD_TEXT, r.w - 40), {r.centre().x, r.y + 14}, name,
-               age_);
+    draw_title(canvas, fitted_text(name, NAME_SIZE, GOLD_TEXT, r.w - 40), {r.centre().x, r.y + 14},
+               name, age_);
   }
 
  private:
@@ -84,10 +84,10 @@ void add_tiles(Control& in) {
 }  // namespace
 
 void show_trainer_card(Menu& menu, Callback closed) {
-  constexpr float WIDE = 800, SCENE = 340;
+  constexpr float WIDTH = 800, SCENE_HEIGHT = 340;
   Control& card = pane(menu.open_pop_up(std::move(closed)).keep_safe()).at(0.5f, 0.5f);
-  card.arrange(Arrange::column, 0, 10).least(WIDE, 0);
-  Control& scene = stack(card).least(0, SCENE);
+  card.arrange(Arrange::column, 0, 10).least(WIDTH, 0);
+  Control& scene = stack(card).least(0, SCENE_HEIGHT);
   dawn(scene);
   scene.add<Scene>();
   const std::string& title = saved().title;

@@ -8,19 +8,19 @@
 namespace {
 
 // Seconds before the second press counts, against double taps.
-constexpr float CONFIRMS_AFTER = 0.7f;
+constexpr float CONFIRM_DELAY = 0.7f;
 
 // A button for irreversible actions, which must be pressed twice.
 struct TwicePressed : Control {
-  void step(float dt) override { armed_ += dt; }
+  void step(float dt) override { armed_t_ += dt; }
 
   TwicePressed& twice(const char* caption, const char* question, Callback action) {
     text([=, this] { return is_armed() ? question : caption; });
     press([=, this] {
       if (!is_armed()) {
-        armed_ = 0;
-      } else if (armed_ >= CONFIRMS_AFTER) {
-        armed_ = NEVER;
+        armed_t_ = 0;
+      } else if (armed_t_ >= CONFIRM_DELAY) {
+        armed_t_ = NEVER;
         action();
       }
     });
@@ -29,8 +29,8 @@ struct TwicePressed : Control {
 
  private:
   static constexpr float NEVER = -1e9f;
-  bool is_armed() const { return armed_ >= 0; }
-  float armed_ = NEVER;  // seconds since the first press
+  bool is_armed() const { return armed_t_ >= 0; }
+  float armed_t_ = NEVER;  // seconds since the first press
 };
 
 Control& danger(Control& button) {
@@ -46,7 +46,7 @@ void copy_save(Menu& menu) {
   });
 }
 
-void use(Menu& menu, std::string_view fault, PageId next) {
+void restart_with_save(Menu& menu, std::string_view fault, PageId next) {
   if (!fault.empty()) return menu.toast(std::string(fault));
   apply_settings();
   menu.exits().restart(next);
@@ -54,7 +54,7 @@ void use(Menu& menu, std::string_view fault, PageId next) {
 
 void paste_save(Menu& menu) {
   paste_text([&menu, alive = menu.ui().root().weak_from_this()](std::optional<std::string> code) {
-    if (alive.lock()) use(menu, import_save(code.value_or("")), PageId::settings);
+    if (alive.lock()) restart_with_save(menu, import_save(code.value_or("")), PageId::settings);
   });
 }
 
@@ -88,7 +88,7 @@ void fill_account(Control& body, Menu& menu) {
   section(list, "set_warn", "Zona peligrosa");
   danger(list.add<TwicePressed>().twice(
              "Borrar todo el progreso", "¿Seguro? Pulsa otra vez para borrar TODO",
-             [&menu] { use(menu, reset_save(), PageId::personality_test); }))
+             [&menu] { restart_with_save(menu, reset_save(), PageId::personality_test); }))
       .align(Align::centre)
       .pad(14, 6)
       .least(0, 56)

@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr float PIXEL = 2;      // units
-constexpr float MEADOW = 0.3f;  // share of the height
-constexpr int AWAY = 4;         // eighths of a turn: seen from behind
+constexpr float PIXEL = 2;            // units
+constexpr float MEADOW_SHARE = 0.3f;  // of the height
+constexpr int FACING_AWAY = 4;        // eighths of a turn: seen from behind
 
 PictureId file(const char* name) {
   return picture_id("assets/ui/" + std::string(name) + ".png");
@@ -22,7 +22,7 @@ Vec2 size_of(const Picture& picture) {
 void draw_evening(Canvas& canvas, const Rect& r, float time) {
   constexpr Colour SKY[] = {Colour(0x141f5c), Colour(0x1a2b72), Colour(0x233b88), Colour(0x2f529c),
                             Colour(0x4470b0)};
-  const float ground = r.h * (1 - MEADOW), band = ground / float(std::size(SKY));
+  const float ground = r.h * (1 - MEADOW_SHARE), band = ground / float(std::size(SKY));
   for (size_t i = 0; i < std::size(SKY); ++i)
     canvas.box(canvas.snap({r.x, r.y + float(i) * band, r.w, band + 1}), SKY[i]);
   for (int i = 0; i < 22; ++i) {
@@ -37,7 +37,7 @@ void draw_evening(Canvas& canvas, const Rect& r, float time) {
                                 Colour(0x2f8a6c)};
   for (int i = 0; i < 40; ++i) {
     Vec2 at{float(i * 67 % 101) / 101 * r.w,
-            ground + 12 + float(i * i * 37 % 83) / 83 * r.h * MEADOW};
+            ground + 12 + float(i * i * 37 % 83) / 83 * r.h * MEADOW_SHARE};
     canvas.box(canvas.snap({r.x + at.x, r.y + at.y, 4, 2}), FLOWERS[i % 4]);
   }
 }
@@ -81,7 +81,7 @@ std::optional<Vec2> place_of(int button) {
 }  // namespace
 
 SettingPreview::SettingPreview(int onlookers) : onlookers_(make_cast(onlookers)) {
-  for (Creature& one : onlookers_) one.facing = AWAY;
+  for (Creature& one : onlookers_) one.facing = FACING_AWAY;
   least(400, 0);
 }
 
@@ -110,7 +110,7 @@ void PhonePreview::paint_scene(Canvas& canvas, const Rect& r) const {
   static const PictureId PHONE = file("phone"), POST = file("post");
   const Picture *phone = ::picture(PHONE), *post = ::picture(POST);
   if (!phone || !post) return;
-  const float ground = r.bottom() - r.h * MEADOW * 0.7f;
+  const float ground = r.bottom() - r.h * MEADOW_SHARE * 0.7f;
   const Vec2 size = size_of(*phone) * PIXEL;
   const Vec2 corner{std::round(r.centre().x - size.x / 2),
                     std::round(std::max(r.y + 8, r.y + (ground - r.y - 60 - size.y) * 0.6f))};

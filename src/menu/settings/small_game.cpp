@@ -15,13 +15,13 @@
 namespace {
 
 constexpr int SEED = 7;
-constexpr Vec2 SEEN{280, 160};                // world pixels that the screen shows at least
-constexpr Vec2 OWN{-34, 14}, WILD{52, 8};     // from the middle
-constexpr float FLIES = 0.45f, EVERY = 1.1f;  // seconds
-constexpr float STICKS[] = {30, 40, 54};      // radii, of the setting
+constexpr Vec2 MIN_VIEW{280, 160};  // world pixels that the screen shows at least
+constexpr Vec2 OWN_OFFSET{-34, 14}, WILD_OFFSET{52, 8};        // from the middle
+constexpr float FLIGHT_SECONDS = 0.45f, SHOT_INTERVAL = 1.1f;  // seconds
+constexpr float STICK_RADII[] = {30, 40, 54};                  // as the setting says
 
 Rect view_around(Vec2 middle) {
-  return {middle.x - SEEN.x / 2, middle.y - SEEN.y / 2, SEEN.x, SEEN.y};
+  return {middle.x - MIN_VIEW.x / 2, middle.y - MIN_VIEW.y / 2, MIN_VIEW.x, MIN_VIEW.y};
 }
 
 const Species& opponent() {
@@ -45,8 +45,8 @@ SmallGame::SmallGame(bool touch)
   world_.expects_next_biome = false;
   world_.ground.set_biome(0, true);
   world_.fill(middle_);
-  own_.at = middle_ + OWN;
-  wild_.at = middle_ + WILD;
+  own_.at = middle_ + OWN_OFFSET;
+  wild_.at = middle_ + WILD_OFFSET;
   face(own_, 0);
   face(wild_, PI);
 }
@@ -54,12 +54,12 @@ SmallGame::SmallGame(bool touch)
 void SmallGame::step(float dt) {
   time_ += dt;
   hit_t_ += dt;
-  shakes_ = std::max(0.f, shakes_ - dt);
+  shake_t_ = std::max(0.f, shake_t_ - dt);
   if (!painted_) painted_ = paint_some(world_, view_around(middle_));
-  if (flown_ == 0) do_attack(own_, Clip::shoot, EVERY, 0);
-  float before = std::exchange(flown_, flown_ + dt);
-  if (before < FLIES && flown_ >= FLIES) hit();
-  if (flown_ >= EVERY) flown_ = 0;
+  if (shot_t_ == 0) do_attack(own_, Clip::shoot, SHOT_INTERVAL, 0);
+  float before = std::exchange(shot_t_, shot_t_ + dt);
+  if (before < FLIGHT_SECONDS && shot_t_ >= FLIGHT_SECONDS) hit();
+  if (shot_t_ >= SHOT_INTERVAL) shot_t_ = 0;
   wild_.flash = std::max(0.f, 0.8f - hit_t_ * 6);
   step_creature(own_, dt);
   step_creature(wild_, dt);
@@ -84,7 +84,7 @@ void SmallGame::draw(Canvas& canvas, const Rect& r) const {
 
 void SmallGame::draw_fight(Canvas& canvas) const {
   Camera camera{middle_, 3 / GROUND_SCALE};
-  float far = 9 * shakes_ * saved().settings.shaking();
+  float far = 9 * shake_t_ * saved().settings.shaking();
   camera.at += Vec2{std::sin(time_ * 71), std::cos(time_ * 83)} * far;
   const Rect seen = camera.view(canvas);
   camera.look(canvas);
@@ -98,10 +98,10 @@ void SmallGame::draw_fight(Canvas& canvas) const {
   if (saved().settings.manual_aim)
     for (float way = 0.1f; way < 1; way += 0.14f)
       canvas.disc(mix(from, to, way), 2.4f, Colour(0xffffff, 0.8f));
-  if (flown_ < FLIES) {
+  if (shot_t_ < FLIGHT_SECONDS) {
     canvas.push();
     canvas.set_fade(attack_opacity());
-    draw_effect(canvas, mix(from, to, flown_ / FLIES),
+    draw_effect(canvas, mix(from, to, shot_t_ / FLIGHT_SECONDS),
                 {.shape = EffectShape::orbelec,
                  .palette = palette_of(own_),
                  .frame = int(time_ * 12),
@@ -122,7 +122,7 @@ void SmallGame::draw_fight(Canvas& canvas) const {
 void SmallGame::draw_thumbs(Canvas& canvas) const {
   const SettingsRecord& settings = saved().settings;
   const Vec2 size = canvas.size();
-  const float radius = STICKS[std::clamp(settings.stick, 0, 2)];
+  const float radius = STICK_RADII[std::clamp(settings.stick, 0, 2)];
   // A floating stick appears at changing places.
   Vec2 stick{radius + 12, size.y - radius - 12};
   if (!settings.stick_fixed)

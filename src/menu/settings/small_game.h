@@ -11,7 +11,7 @@ class SmallGame {
   explicit SmallGame(bool touch);  // shows the touch controls
   void step(float dt);
   void draw(Canvas& canvas, const Rect& r) const;
-  void shake() { shakes_ = 0.5f; }  // shakes the view, as strongly as the setting allows
+  void shake() { shake_t_ = 0.5f; }  // shakes the view, as strongly as the setting allows
 
  private:
   void hit();
@@ -24,6 +24,6 @@ class SmallGame {
   Vec2 middle_;
   Creature own_, wild_;
   Particles particles_;
-  float time_ = 0, flown_ = 0, hit_t_ = 9;  // seconds; since the shot began, since the last hit
-  float shakes_ = 0;                        // seconds left
+  float time_ = 0, shot_t_ = 0, hit_t_ = 9;  // seconds; since the shot began, since the last hit
+  float shake_t_ = 0;                        // seconds left
 };

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr float GROUND = 24;  // units, from the lower edge
+constexpr float GROUND_HEIGHT = 24;  // units, from the lower edge
 
-int heard(int SettingsRecord::*level) {
+int audible_volume(int SettingsRecord::*level) {
   const SettingsRecord& settings = saved().settings;
   return settings.mute || settings.master == 0 ? 0 : settings.*level;
 }
@@ -28,9 +28,9 @@ class SoundScene : public Control {
   void step(float dt) override {
     time_ += dt;
     for (Creature& one : cast_) {
-      Clip wanted = heard(level_) ? Clip::idle : Clip::faint;
+      Clip wanted = audible_volume(level_) ? Clip::idle : Clip::faint;
       if (one.clip != wanted) {
-        if (heard(level_))
+        if (audible_volume(level_))
           one = make_creature(*one.species);
         else
           do_once(one, Clip::faint, 1, true);
@@ -40,7 +40,7 @@ class SoundScene : public Control {
   }
 
  protected:
-  virtual void play_out(Canvas& canvas, const Rect& r, int volume) const = 0;
+  virtual void paint_scene(Canvas& canvas, const Rect& r, int volume) const = 0;
 
   void paint(Canvas& canvas, const ControlState&) const override {
     constexpr int BANDS = 6;
@@ -49,24 +49,24 @@ class SoundScene : public Control {
     const Rect stage = canvas.snap(r.grown(-2));
     canvas.push_clip(stage);
     for (int i = 0; i < BANDS; ++i) {
-      float high = (stage.h - GROUND) / BANDS;
+      float high = (stage.h - GROUND_HEIGHT) / BANDS;
       canvas.box(canvas.snap({stage.x, stage.y + float(i) * high, stage.w, high + 1}),
                  mix(cloth_.top, cloth_.low, float(i) / (BANDS - 1)));
     }
-    const float ground = stage.bottom() - GROUND;
-    canvas.box(canvas.snap({stage.x, ground, stage.w, GROUND}), cloth_.ground);
+    const float ground = stage.bottom() - GROUND_HEIGHT;
+    canvas.box(canvas.snap({stage.x, ground, stage.w, GROUND_HEIGHT}), cloth_.ground);
     canvas.box(canvas.snap({stage.x, ground, stage.w, 2}), lighter(cloth_.ground, 0.3f));
     for (float x = 8; x < stage.w; x += 22)
       canvas.box(canvas.snap({stage.x + x, ground + 6 + std::fmod(x * 7, 12.f), 6, 2}),
                  darker(cloth_.ground, 0.75f));
-    play_out(canvas, stage, heard(level_));
+    paint_scene(canvas, stage, audible_volume(level_));
     canvas.pop_clip();
   }
 
   // Sleeping creatures show a "Z".
   void draw_one(Canvas& canvas, const Creature& one, Vec2 foot) const {
     draw_actor(canvas, one, foot);
-    if (heard(level_)) return;
+    if (audible_volume(level_)) return;
     for (int i = 0; i < 2; ++i) {
       float way = std::fmod(time_ * 0.4f + 0.5f * float(i) + foot.x * 0.01f, 1.f);
       TextStyle style{.size = 11 + std::floor(way * 2) * 11, .align = Align::centre};
@@ -93,9 +93,9 @@ class Loudspeaker : public SoundScene {
   }
 
  private:
-  void play_out(Canvas& canvas, const Rect& r, int volume) const override {
+  void paint_scene(Canvas& canvas, const Rect& r, int volume) const override {
     static const PictureId BOX = picture_id("assets/ui/loudspeaker.png");
-    const float ground = r.bottom() - GROUND / 2;
+    const float ground = r.bottom() - GROUND_HEIGHT / 2;
     const int waves = (volume + 19) / 20;
     const float beat = float(music_beat() - std::floor(music_beat()));
     const Vec2 mouth{r.x + 60, ground - 34};
@@ -130,8 +130,8 @@ class Dancers : public SoundScene {
   }
 
  private:
-  void play_out(Canvas& canvas, const Rect& r, int volume) const override {
-    const float ground = r.bottom() - GROUND / 2;
+  void paint_scene(Canvas& canvas, const Rect& r, int volume) const override {
+    const float ground = r.bottom() - GROUND_HEIGHT / 2;
     if (volume) {
       const int turn = int(music_beat());
       constexpr Colour LIGHTS[] = {Colour(0xffe27a), Colour(0x7fe0ff), Colour(0xff8ad8)};
@@ -166,19 +166,19 @@ class Treasure : public SoundScene {
 
   void step(float dt) override {
     SoundScene::step(dt);
-    jumped_ += dt;
-    if (std::exchange(volume_, saved().settings.sfx) != saved().settings.sfx) jumped_ = 0;
+    jump_t_ += dt;
+    if (std::exchange(volume_, saved().settings.sfx) != saved().settings.sfx) jump_t_ = 0;
   }
 
  private:
-  void play_out(Canvas& canvas, const Rect& r, int volume) const override {
-    constexpr float JUMP = 0.6f;  // seconds
+  void paint_scene(Canvas& canvas, const Rect& r, int volume) const override {
+    constexpr float JUMP_SECONDS = 0.6f;
     static const PictureId OPEN = picture_id("assets/world/chest_open.png"),
                            CLOSED = picture_id("assets/world/chest_closed.png");
-    const float ground = r.bottom() - GROUND / 2;
+    const float ground = r.bottom() - GROUND_HEIGHT / 2;
     const Vec2 chest{r.x + 70, ground};
     if (volume) {
-      float way = std::min(jumped_ / JUMP, 1.f), up = 44 + 30 * std::sin(way * PI);
+      float way = std::min(jump_t_ / JUMP_SECONDS, 1.f), up = 44 + 30 * std::sin(way * PI);
       draw_icon(canvas, icon("coin"), chest - Vec2{0, up}, 32);
     }
     if (const Picture* box = ::picture(volume ? OPEN : CLOSED))
@@ -186,7 +186,7 @@ class Treasure : public SoundScene {
     draw_one(canvas, cast_[0], {r.right() - 54, ground});
   }
 
-  float jumped_ = 9;
+  float jump_t_ = 9;
   int volume_ = saved().settings.sfx;
 };
 

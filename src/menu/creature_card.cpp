@@ -1,4 +1,4 @@
-#include "menu/partner_card.h"
+#include "menu/creature_card.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr float FLOOR = 0.84f;  // of the card's height
-constexpr float LARGEST = 6;    // units for each of its pixels
-constexpr float HOP = 0.4f, HOP_HEIGHT = 12;
+constexpr float FLOOR_SHARE = 0.84f;  // of the card's height
+constexpr float MAX_SCALE = 6;        // units for each of its pixels
+constexpr float HOP_SECONDS = 0.4f, HOP_HEIGHT = 12;
 
 void draw_ellipse(Canvas& canvas, Vec2 middle, Vec2 radii, Colour colour) {
   constexpr float STEP = 4;
@@ -24,7 +24,7 @@ void draw_ellipse(Canvas& canvas, Vec2 middle, Vec2 radii, Colour colour) {
 
 // Seven rays behind the creature, and twinkling stars.
 void draw_shine(Canvas& canvas, const Rect& r, float time) {
-  const Vec2 from{r.centre().x, r.h * FLOOR};
+  const Vec2 from{r.centre().x, r.h * FLOOR_SHARE};
   const Colour beam = lighter(theme().button.fill, 0.35f).faded(0.2f);
   for (int i = 0; i < 7; ++i) {
     const float way = -TAU / 4 + (float(i) - 3) * 0.44f + 0.05f * std::sin(0.4f * time);
@@ -43,37 +43,37 @@ void draw_shine(Canvas& canvas, const Rect& r, float time) {
 
 }  // namespace
 
-void PartnerCard::show(const Species& species, bool alternate) {
-  partner_ = make_creature(species, 1, alternate);
-  since_shown_ = 0;
-  bored_ = 5;
+void CreatureCard::show(const Species& species, bool alternate) {
+  creature_ = make_creature(species, 1, alternate);
+  shown_t_ = 0;
+  next_turn_t_ = 5;
 }
 
-void PartnerCard::step(float dt) {
+void CreatureCard::step(float dt) {
   if (!shows()) return;
   time_ += dt;
-  since_shown_ += dt;
-  constexpr float STARTS = 0.25f;
-  const float hop = (since_shown_ - STARTS) / HOP;
-  partner_.lift = hop > 0 && hop < 1 ? HOP_HEIGHT * 4 * hop * (1 - hop) : 0;
-  step_creature(partner_, dt);
-  if ((bored_ -= dt) > 0) return;
+  shown_t_ += dt;
+  constexpr float HOP_DELAY = 0.25f;
+  const float hop = (shown_t_ - HOP_DELAY) / HOP_SECONDS;
+  creature_.lift = hop > 0 && hop < 1 ? HOP_HEIGHT * 4 * hop * (1 - hop) : 0;
+  step_creature(creature_, dt);
+  if ((next_turn_t_ -= dt) > 0) return;
   // Looks to both sides, then to the front, and then attacks.
-  constexpr int LOOKS[] = {1, 0, 7, 0};
+  constexpr int FACINGS[] = {1, 0, 7, 0};
   const int turn = int(time_ / 2.5f) % 5;
-  bored_ = 2.5f;
+  next_turn_t_ = 2.5f;
   if (turn == 4) {
-    partner_.facing = 1;
-    do_once(partner_, partner_.has(Clip::attack) ? Clip::attack : Clip::shoot);
+    creature_.facing = 1;
+    do_once(creature_, creature_.has(Clip::attack) ? Clip::attack : Clip::shoot);
   } else {
-    partner_.facing = LOOKS[turn];
+    creature_.facing = FACINGS[turn];
   }
 }
 
-void PartnerCard::draw(Canvas& canvas, const Rect& r) const {
+void CreatureCard::draw(Canvas& canvas, const Rect& r) const {
   canvas.push_view(r);
   const Rect card{0, 0, r.w, r.h};
-  const Vec2 foot{std::round(r.w / 2), std::round(r.h * FLOOR)};
+  const Vec2 foot{std::round(r.w / 2), std::round(r.h * FLOOR_SHARE)};
   const Colour light = lighter(theme().button.fill, 0.4f);
   canvas.box(card, {darker(theme().panel.fill, 0.8f), darker(theme().panel.fill, 0.8f),
                     theme().button.fill, theme().button.fill});
@@ -82,10 +82,10 @@ void PartnerCard::draw(Canvas& canvas, const Rect& r) const {
   draw_ellipse(canvas, foot, {0.34f * r.w, 0.1f * r.h}, light.faded(0.35f));
   draw_ellipse(canvas, foot, {0.24f * r.w, 0.065f * r.h}, lighter(light, 0.3f).faded(0.5f));
   if (shows()) {
-    const Rect whole = extent(make_creature(*partner_.species, 1, partner_.alternate));
+    const Rect whole = extent(make_creature(*creature_.species, 1, creature_.alternate));
     const Vec2 room{r.w * 0.9f, foot.y * 1.25f};
-    const float most = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
-    draw_creature(canvas, partner_, foot, std::clamp(std::floor(most), 1.f, LARGEST));
+    const float scale = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
+    draw_creature(canvas, creature_, foot, std::clamp(std::floor(scale), 1.f, MAX_SCALE));
   }
   canvas.pop_view();
 }

@@ -5,14 +5,14 @@
 
 #include "stage/creature.h"
 
-class PartnerCard {
+class CreatureCard {
  public:
   void show(const Species& species, bool alternate);
   void step(float dt);
   void draw(Canvas& canvas, const Rect& r) const;
-  bool shows() const { return partner_.species; }
+  bool shows() const { return creature_.species; }
 
  private:
-  Creature partner_;
-  float time_ = 0, since_shown_ = 0, bored_ = 0;
+  Creature creature_;
+  float time_ = 0, shown_t_ = 0, next_turn_t_ = 0;
 };
