@@ -275,12 +275,12 @@ void note_hit(Run& run, const PlayerMove& move) {
 
 void note_status(Run& run, Enemy& enemy, Status status) {
   using enum Goal;
-  if (!count_statuses(run) || enemy.ailments.known.has(status)) return;
-  enemy.ailments.known.add(status);
+  if (!count_statuses(run) || enemy.ailments.ever_had.has(status)) return;
+  enemy.ailments.ever_had.add(status);
   ChallengeRun& c = *run.challenge;
   ChallengeProgress& p = c.progress;
   if (++c.suffered[status] == 1) ++p[kinds];
-  if (enemy.ailments.known.size() == 2) ++p[multi_status_n];
+  if (enemy.ailments.ever_had.size() == 2) ++p[multi_status_n];
   auto of = [&](Status one) { return c.suffered[one]; };
   p[burn_n] = of(Status::burn);
   p[poison_n] = of(Status::poison);

@@ -214,8 +214,8 @@ TEST_F(Fighting, ShotsHitWhatTheyPassAndEndWhereTheyShould) {
   EXPECT_EQ(lost(*far), 0);
   EXPECT_EQ(run->shots->flying.alive(), 0);
 
-  for (int i = 0; i < MOST_SHOTS + 5; ++i) launch(*run, move, player().body.at, {0, -1}, 9, 0);
-  EXPECT_EQ(run->shots->flying.alive(), MOST_SHOTS);
+  for (int i = 0; i < MAX_SHOTS + 5; ++i) launch(*run, move, player().body.at, {0, -1}, 9, 0);
+  EXPECT_EQ(run->shots->flying.alive(), MAX_SHOTS);
 }
 
 TEST_F(Fighting, TargetsComeInOrderOfDistance) {
@@ -235,7 +235,7 @@ TEST_F(Fighting, AWaveHitsEachOnceAndAZoneAgainAndAgain) {
   PlayerMove& move = new_move(*run, "fire-nova");
   Enemy &in_wave = dummy({100, 0}), &in_zone = dummy({0, 400});
   double blow = double(blow_of(*run, move).damage);
-  add_wave(*run, move, {.from = 8, .to = 140, .lasts = 0.42f, .width = 14});
+  add_wave(*run, move, {.from = 8, .to = 140, .duration = 0.42f, .half_width = 14});
   add_zone(*run, move, in_zone.body.at, {.radius = 30, .life = 2.2f, .every = 0.5f});
   play(2.5f);
   double burns = 60;  // at most

@@ -95,7 +95,7 @@ void fill_to_the_caps(Run& run) {
   while (run.pickups->all.alive() < PICKUP_CAP)
     drop(run, PickupKind::xp, around(run.rng.range(150, 600)));
   PlayerMove& move = *active_group(run).front();
-  while (run.shots->flying.alive() < MOST_SHOTS)
+  while (run.shots->flying.alive() < MAX_SHOTS)
     launch(run, move, at, from_angle(run.rng.range(0, TAU)) * 150, 3, 99);
   for (int i = 0; i < 40; ++i) run.particles->burst(around(200), Colour(0xffd23f), 12, 150);
 }

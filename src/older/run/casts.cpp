@@ -108,8 +108,8 @@ void throw_boomerangs(const Volley& v) {
                                      float(std::min(n, 3));
     Shot& shot = launch(v.scene, v.move, v.from, from_angle(v.aim + aside) * speed, 4 * out + 1.5f,
                         EVERYONE);
-    shot.turns_back = out;
-    shot.back_speed = 1.1f * speed;
+    shot.return_after = out;
+    shot.return_speed = 1.1f * speed;
   }
 }
 
@@ -225,7 +225,7 @@ void plant_turret(const Volley& v) {
   MoveField& turret =
       add_field(v.scene, FieldKind::turret, v.move, v.from + Vec2{26 * way.x, 20 * way.y});
   turret.life = v.number(Num::dur, 6);
-  turret.next = 0.3f;
+  turret.attack_t = 0.3f;
   keep_fields(v.scene, FieldKind::turret, v.count(1, 1));
   v.looks().ring(turret.at, 4, 30, v.colour());
 }

@@ -27,7 +27,7 @@ void strike_place(Scene& scene, const Warning& w) {
   Harm harm = w.harm;
   harm.sure = true;
   hurt_player(scene, harm);
-  if (w.slows > 0) hold_player(run, Hold::slow, w.slows);
+  if (w.slow_seconds > 0) hold_player(run, Hold::slow, w.slow_seconds);
 }
 
 }  // namespace

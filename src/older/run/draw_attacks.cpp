@@ -64,7 +64,7 @@ void draw_mine(Canvas& canvas, const MoveField& mine, Colour colour, float time)
 }
 
 void draw_meteor(Canvas& canvas, const MoveField& rock, Colour colour) {
-  const float fallen = std::clamp(rock.age / rock.falls, 0.f, 1.f);
+  const float fallen = std::clamp(rock.age / rock.fall_seconds, 0.f, 1.f);
   draw_lying(canvas, rock.at, 0.6f, [&] {
     canvas.disc({}, rock.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
     canvas.ring({}, rock.radius, 1.5f, colour.alpha(0.6f));
@@ -78,7 +78,7 @@ void draw_meteor(Canvas& canvas, const MoveField& rock, Colour colour) {
 
 void draw_turret(Canvas& canvas, const MoveField& turret, Colour colour, float time) {
   const float opacity = opacity_of(turret, 5);
-  const float bobs = 2 * std::sin(4 * time + turret.at.x) - (turret.recoils > 0 ? 2 : 0);
+  const float bobs = 2 * std::sin(4 * time + turret.at.x) - (turret.recoil_t > 0 ? 2 : 0);
   draw_smooth_shadow(canvas, turret.at, 11);
   const Vec2 middle = turret.at + Vec2{0, bobs - 16};
   canvas.disc(middle, 12, colour.alpha(0.35f * opacity));

@@ -51,17 +51,17 @@ void update_mine(Scene& scene, MoveField& mine) {
 
 void update_turret(Scene& scene, MoveField& turret, float dt) {
   constexpr float LOOKS_AGAIN = 0.15f, RECOILS = 0.12f;
-  count_down(turret.recoils, dt);
-  if ((turret.next -= dt) > 0) return;
+  count_down(turret.recoil_t, dt);
+  if ((turret.attack_t -= dt) > 0) return;
   const MoveNumbers& n = turret.move->numbers;
   const Enemy* target = nearest(scene.run, turret.at, or_else(n[Num::range], 300));
-  turret.next = target ? or_else(n[Num::rate], 0.6f) : LOOKS_AGAIN;
+  turret.attack_t = target ? or_else(n[Num::rate], 0.6f) : LOOKS_AGAIN;
   if (!target) return;
   const Vec2 way = direction(target->body.at - turret.at);
   launch(scene, *turret.move, turret.at, way * or_else(n[Num::speed], 300), 1.4f,
          int(n[Num::pierce]))
       .blow.damage = turret.damage;
-  turret.recoils = RECOILS;
+  turret.recoil_t = RECOILS;
 }
 
 }  // namespace
@@ -99,12 +99,12 @@ void update_fields(Scene& scene, float dt) {
     field.age += dt;
     if (field.kind == FieldKind::mine) return update_mine(scene, field);
     if (field.kind == FieldKind::meteor) {
-      if (field.age >= field.falls) go_off(scene, field, 1, 4, 0.35f);
+      if (field.age >= field.fall_seconds) go_off(scene, field, 1, 4, 0.35f);
       return;
     }
     if (field.age >= field.life) return all.remove(field);
     if (field.kind == FieldKind::turret) return update_turret(scene, field, dt);
-    if (timer_fires(field.next, BURNS_EVERY, dt)) blast(scene, field);
+    if (timer_fires(field.attack_t, BURNS_EVERY, dt)) blast(scene, field);
   });
 }
 

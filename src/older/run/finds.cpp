@@ -46,7 +46,7 @@ void go_off(Scene& scene, Prop& trap) {
       warn(scene.run, {.area = disc(trap.at, zone.radius),
                        .delay = zone.delay,
                        .harm = {.amount = damage * zone.factor, .type = zone.type},
-                       .slows = zone.slows,
+                       .slow_seconds = zone.slows,
                        .colour = zone.colour});
   if (trap.trap_kind == TrapKind::bomb)
     scene.world.blasts.push_back({trap.at, BOMB_WAITS, 3 * double(damage)});

@@ -22,12 +22,12 @@ void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
 
 void steer(Scene& scene, Shot& shot, float dt) {
   constexpr float SEES = 340, RETURNS = 7;
-  if (shot.turns_back > 0 && !shot.returns && shot.age >= shot.turns_back) {
-    shot.returns = true;
+  if (shot.return_after > 0 && !shot.returning && shot.age >= shot.return_after) {
+    shot.returning = true;
     shot.struck.clear();  // on its way back it hits them again
   }
-  if (shot.returns)
-    ease(shot.velocity, direction(scene.run.player->body.at - shot.at) * shot.back_speed, RETURNS,
+  if (shot.returning)
+    ease(shot.velocity, direction(scene.run.player->body.at - shot.at) * shot.return_speed, RETURNS,
          dt);
   if (shot.homing <= 0) return;
   if (const Enemy* enemy = nearest(scene.run, shot.at, SEES))
@@ -38,7 +38,7 @@ void steer(Scene& scene, Shot& shot, float dt) {
 bool is_spent(const Scene& scene, const Shot& shot) {
   const Creature& player = scene.run.player->body;
   const float far = distance(shot.at, player.at);
-  return shot.age >= shot.life || far > LOST || (shot.returns && far <= player.radius + 8);
+  return shot.age >= shot.life || far > LOST || (shot.returning && far <= player.radius + 8);
 }
 
 // False: it has hit as many as it can.

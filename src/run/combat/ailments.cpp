@@ -17,20 +17,19 @@
 
 namespace {
 
-constexpr int MOST_BURNS = 8, MOST_POISON = 6;  // stacks
+constexpr int MAX_BURN_STACKS = 8, MAX_POISON_STACKS = 6;
 constexpr float BURN_SECONDS = 3, POISON_SECONDS = 4;
-constexpr float BURN_EVERY = 0.5f, POISON_EVERY = 0.6f;
-constexpr float SOFTER = 0.75f, SOFTER_BOSS = 0.85f;  // damage of burning enemies
-constexpr float POISON_ON_BOSSES = 0.2f;
-constexpr float MOST_SLOWED = 0.9f;
-constexpr float BOSS_SHRUGS = 4, CHARM_RESTS = 8;  // seconds
-constexpr float LONGEST_CHARM = 1.6f;
-constexpr float MARK_EVERY = 0.22f, DROP_EVERY = 0.2f;
-constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0}, DROP{0xb44fe0}, IMMUNE{0xc8d0dc},
-    AWAKE{0xffe9a8};
+constexpr float BURN_INTERVAL = 0.5f, POISON_INTERVAL = 0.6f;  // seconds
+constexpr float BURNING_DAMAGE_FACTOR = 0.75f, BURNING_BOSS_DAMAGE_FACTOR = 0.85f;
+constexpr float BOSS_POISON_FACTOR = 0.2f;
+constexpr float MAX_SLOW_SHARE = 0.9f;
+constexpr float BOSS_IMMUNE_SECONDS = 4, CHARM_IMMUNE_SECONDS = 8;
+constexpr float MAX_CHARM_FACTOR = 1.6f;
+constexpr float MARK_INTERVAL = 0.22f, DROP_INTERVAL = 0.2f;  // seconds
+constexpr Colour FIRE{0xff9a4d}, POISON{0xd47cf0}, DROP_COLOUR{0xb44fe0}, IMMUNE_COLOUR{0xc8d0dc},
+    AWAKE_COLOUR{0xffe9a8};
 
-// Factor on the duration for bosses.
-float on_boss(Status status) {
+float boss_duration_factor(Status status) {
   return status == Status::freeze || status == Status::sleep ? 0.35f : 0.5f;
 }
 
@@ -61,13 +60,13 @@ void tell(Run& run, const Enemy& enemy, std::string_view text, Colour colour) {
 void say_immune(Run& run, Enemy& enemy) {
   if (enemy.ailments.immune_told > 0) return;
   enemy.ailments.immune_told = 1.5f;
-  tell(run, enemy, "¡Inmune!", IMMUNE);
+  tell(run, enemy, "¡Inmune!", IMMUNE_COLOUR);
 }
 
-void burn_down(Run& run, Enemy& enemy, float dt) {
+void update_burns(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.burn_t -= dt;
-  if (timer_fires(a.burn_tick, BURN_EVERY, dt)) {
+  if (timer_fires(a.burn_tick, BURN_INTERVAL, dt)) {
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
     amount *= 1 + double(altar_gift(run, Status::burn));
     amount *= double(ware_embers(run));
@@ -75,13 +74,13 @@ void burn_down(Run& run, Enemy& enemy, float dt) {
   }
   if (a.burn_t > 0) return;
   a.burn = 0;
-  enemy.damage /= a.weakened;
-  a.weakened = 1;
+  enemy.damage /= a.damage_factor;
+  a.damage_factor = 1;
 }
 
-void drip(Run& run, Enemy& enemy, float dt) {
+void show_poison(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
-  if (!timer_fires(a.drop_wait, DROP_EVERY, dt)) return;
+  if (!timer_fires(a.drop_wait, DROP_INTERVAL, dt)) return;
   Random& chance = run.fx_rng;
   float r = enemy.body.radius, high = enemy.body.body_height;
   Vec2 bubble{chance.range(-r, r), -chance.range(2, std::max(8.f, 0.9f * high))};
@@ -90,34 +89,34 @@ void drip(Run& run, Enemy& enemy, float dt) {
   Vec2 drop{0.8f * chance.range(-r, r), -chance.range(3, std::max(8.f, 0.6f * high))};
   if (chance.chance(0.7f))
     run.particles->pixel(
-        enemy.body.at + drop, DROP,
+        enemy.body.at + drop, DROP_COLOUR,
         {.velocity = {chance.range(-6, 6), 6}, .life = 0.55f, .size = 1.5f, .gravity = 220});
 }
 
-void fester(Run& run, Enemy& enemy, float dt) {
+void update_poison(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.poison_t -= dt;
-  if (timer_fires(a.poison_tick, POISON_EVERY, dt)) {
-    double share = 0.008 * a.poison * double(enemy.boss ? POISON_ON_BOSSES : 1);
+  if (timer_fires(a.poison_tick, POISON_INTERVAL, dt)) {
+    double share = 0.008 * a.poison * double(enemy.boss ? BOSS_POISON_FACTOR : 1);
     double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
     amount *= double(ware_embers(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = POISON});
   }
   if (a.poison_t <= 0) a.poison = 0;
-  drip(run, enemy, dt);
+  show_poison(run, enemy, dt);
 }
 
-Status worst(const Ailments& a) {
+Status worst_status(const Ailments& a) {
   for (Status status : {Status::freeze, Status::sleep, Status::charm, Status::conf, Status::para})
     if (a.has(status)) return status;
   return Status::none;
 }
 
 // Shows small symbols of its statuses around the body.
-void mark(Run& run, Enemy& enemy, float dt) {
+void show_status(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
-  Status status = worst(a);
-  if (status == Status::none || !timer_fires(a.mark_wait, MARK_EVERY, dt)) return;
+  Status status = worst_status(a);
+  if (status == Status::none || !timer_fires(a.mark_wait, MARK_INTERVAL, dt)) return;
 
   Random& chance = run.fx_rng;
   const Creature& body = enemy.body;
@@ -152,19 +151,20 @@ void mark(Run& run, Enemy& enemy, float dt) {
 
 }  // namespace
 
-void afflict(Run& run, Enemy& enemy, Status status, float longer) {
+void afflict(Run& run, Enemy& enemy, Status status, float duration_factor) {
   Ailments& a = enemy.ailments;
   if (int(status) >= TIMED_STATUSES || enemy.health.fallen()) return;
   if (is_immune(enemy, status)) return say_immune(run, enemy);
   if (ignores(a, status)) return;
 
-  longer *= (1 + altar_gift(run, status)) * ware_status(run);
+  duration_factor *= (1 + altar_gift(run, status)) * ware_status(run);
   if (status == Status::charm)
-    longer = std::min(longer, LONGEST_CHARM) * items_factor(run, &ItemEffects::status_dur);
-  float seconds = row_of(status).seconds * longer;
+    duration_factor =
+        std::min(duration_factor, MAX_CHARM_FACTOR) * items_factor(run, &ItemEffects::status_dur);
+  float seconds = row_of(status).seconds * duration_factor;
   if (enemy.boss) {
-    seconds *= on_boss(status);
-    a.immune = seconds + BOSS_SHRUGS;
+    seconds *= boss_duration_factor(status);
+    a.immune = seconds + BOSS_IMMUNE_SECONDS;
   }
   bool fresh = !a.has(status);
   a.left[status] = std::max(a.left[status], seconds);
@@ -179,28 +179,28 @@ void afflict(Run& run, Enemy& enemy, Status status, float longer) {
 void add_burn(Enemy& enemy, int stacks) {
   Ailments& a = enemy.ailments;
   if (a.burn == 0) {
-    a.weakened = enemy.boss ? SOFTER_BOSS : SOFTER;
-    enemy.damage *= a.weakened;
+    a.damage_factor = enemy.boss ? BURNING_BOSS_DAMAGE_FACTOR : BURNING_DAMAGE_FACTOR;
+    enemy.damage *= a.damage_factor;
   }
-  a.burn = std::min(MOST_BURNS, a.burn + stacks);
+  a.burn = std::min(MAX_BURN_STACKS, a.burn + stacks);
   a.burn_t = BURN_SECONDS;
 }
 
 void add_poison(Enemy& enemy, int stacks) {
-  enemy.ailments.poison = std::min(MOST_POISON, enemy.ailments.poison + stacks);
+  enemy.ailments.poison = std::min(MAX_POISON_STACKS, enemy.ailments.poison + stacks);
   enemy.ailments.poison_t = POISON_SECONDS;
 }
 
 void add_slow(Enemy& enemy, float share, float seconds) {
   Ailments& a = enemy.ailments;
-  a.slow = std::min(MOST_SLOWED, std::max(a.slow, share));
+  a.slow = std::min(MAX_SLOW_SHARE, std::max(a.slow, share));
   a.slow_t = std::max(a.slow_t, seconds);
 }
 
 void wake_up(Run& run, Enemy& enemy) {
   if (!enemy.ailments.has(Status::sleep)) return;
   enemy.ailments.left[Status::sleep] = 0;
-  tell(run, enemy, "¡Despertó!", AWAKE);
+  tell(run, enemy, "¡Despertó!", AWAKE_COLOUR);
 }
 
 void update_ailments(Run& run, Enemy& enemy, float dt) {
@@ -209,11 +209,11 @@ void update_ailments(Run& run, Enemy& enemy, float dt) {
   for (float& left : a.left) count_down(left, dt);
   for (float* clock : {&a.immune, &a.charm_immune, &a.immune_told, &a.strike_wait})
     count_down(*clock, dt);
-  if (was_charmed && !a.has(Status::charm)) a.charm_immune = CHARM_RESTS;
-  mark(run, enemy, dt);
+  if (was_charmed && !a.has(Status::charm)) a.charm_immune = CHARM_IMMUNE_SECONDS;
+  show_status(run, enemy, dt);
   if ((a.slow_t -= dt) <= 0) a.slow = a.slow_t = 0;
-  if (a.burn > 0) burn_down(run, enemy, dt);
-  if (a.poison > 0 && !enemy.health.fallen()) fester(run, enemy, dt);
+  if (a.burn > 0) update_burns(run, enemy, dt);
+  if (a.poison > 0 && !enemy.health.fallen()) update_poison(run, enemy, dt);
 }
 
 Colour tint_of(const Enemy& enemy) {

@@ -11,14 +11,14 @@ struct Run;
 
 struct Ailments {
   EnumArray<Status, float, TIMED_STATUSES> left{};  // seconds of each
-  EnumSet<Status> known;                            // that it ever had, counted for challenges
+  EnumSet<Status> ever_had;                         // counted for challenges
   float immune = 0;  // seconds for which a boss is immune to new ones
   float charm_immune = 0, immune_told = 0;
 
   int burn = 0, poison = 0;        // stacks
   float burn_t = 0, poison_t = 0;  // seconds left
   float burn_tick = 0, poison_tick = 0;
-  float weakened = 1;  // by burns: factor on its damage
+  float damage_factor = 1;  // on its own damage, below 1 while it burns
   float slow = 0, slow_t = 0;
 
   float mark_wait = 0, drop_wait = 0;  // seconds until the next visual effect
@@ -35,7 +35,7 @@ struct Ailments {
 
 // Applies a status by the rules: bosses recover quickly and are then immune for a while, and some
 // statuses exclude each other.
-void afflict(Run& run, Enemy& enemy, Status status, float longer = 1);
+void afflict(Run& run, Enemy& enemy, Status status, float duration_factor = 1);
 void add_burn(Enemy& enemy, int stacks);
 void add_poison(Enemy& enemy, int stacks);
 void add_slow(Enemy& enemy, float share, float seconds = 1.2f);

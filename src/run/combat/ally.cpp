@@ -21,7 +21,8 @@
 
 namespace {
 
-constexpr float SEES = 380, STRIKES_FROM = 240, STRIKES_EVERY = 1.25f, BOSS_EVERY = 1.7f;
+constexpr float TARGET_RANGE = 380, ATTACK_RANGE = 240;                    // pixels
+constexpr float ATTACK_INTERVAL = 1.25f, CAPTURED_ATTACK_INTERVAL = 1.7f;  // seconds
 
 Colour colour_of(const Ally& ally) {
   return colour_of(ally.body.species->types[0]);
@@ -44,15 +45,15 @@ void leave_player(Run& run, Ally& ally) {
   ally.here = false;
 }
 
-void suffer(Run& run, Ally& ally, float dt) {
-  if ((ally.hurt_in -= dt) > 0) return;
+void take_contact_damage(Run& run, Ally& ally, float dt) {
+  if ((ally.contact_t -= dt) > 0) return;
   float damage = 0;
   run.enemies->alive.each([&](const Enemy& enemy) {
     float touching = enemy.body.radius + ally.body.radius + 6;
     if (distance(enemy.body.at, ally.body.at) < touching) damage += 0.55f * enemy.damage;
   });
   if (damage <= 0) return;
-  ally.hurt_in = 0.6f;
+  ally.contact_t = 0.6f;
   ally.body.flash = 1;
   ally.health.hit(double(damage));
   if (ally.health.fallen()) leave_player(run, ally);
@@ -81,7 +82,7 @@ void strike_target(Run& run, Ally& ally, const Enemy& target) {
   Vec2 at = target.body.at, from = ally.body.body();
   float radius = great ? 120 : 78;
   Colour colour = colour_of(ally);
-  do_attack(ally.body, Clip::attack, STRIKES_EVERY, angle(at - from));
+  do_attack(ally.body, Clip::attack, ATTACK_INTERVAL, angle(at - from));
   run.particles->beam(from, angle(at - from), distance(at, from), 10, colour);
   run.particles->ring(at, 6, radius, colour, 0.4f, great ? 5 : 3);
   run.particles->burst(at, colour, great ? 22 : 12, 200);
@@ -103,15 +104,15 @@ void strike_target(Run& run, Ally& ally, const Enemy& target) {
 
 // Spawn animation: captured allies grow out of the sphere with a small overshoot; legendary ones
 // fade in.
-Creature as_it_comes(const Ally& ally) {
-  constexpr float SMALLEST = 0.08f, BEYOND = 1.7f;   // of its size
-  const float comes = ally.captured ? 0.45f : 0.8f;  // seconds
+Creature body_while_spawning(const Ally& ally) {
+  constexpr float START_SIZE = 0.08f, OVERSHOOT = 1.7f;  // of its size
+  const float duration = ally.captured ? 0.45f : 0.8f;   // seconds
   Creature body = ally.body;
-  if (ally.age >= comes) return body;
-  const float part = ally.age / comes, back = part - 1;
+  if (ally.age >= duration) return body;
+  const float part = ally.age / duration, back = part - 1;
   if (ally.captured) {
-    const float size = 1 + back * back * ((BEYOND + 1) * back + BEYOND);
-    stretch(body, body.stretch * mix(SMALLEST, 1.f, size));
+    const float size = 1 + back * back * ((OVERSHOOT + 1) * back + OVERSHOOT);
+    stretch(body, body.stretch * mix(START_SIZE, 1.f, size));
   } else {
     body.tint.a *= part;
   }
@@ -148,14 +149,14 @@ void update_ally(Run& run, Ally& ally, float dt) {
   if (!ally.here) return;
   ally.age += dt;
   step_creature(ally.body, dt);
-  suffer(run, ally, dt);
+  take_contact_damage(run, ally, dt);
   if (!ally.here) return;
-  const Enemy* target = nearest(run, ally.body.at, SEES);
+  const Enemy* target = nearest(run, ally.body.at, TARGET_RANGE);
   follow_target(run, ally, target, dt);
-  ally.strikes_in -= dt;
-  if (!target || ally.strikes_in > 0 || distance(target->body.at, ally.body.at) > STRIKES_FROM)
+  ally.attack_t -= dt;
+  if (!target || ally.attack_t > 0 || distance(target->body.at, ally.body.at) > ATTACK_RANGE)
     return;
-  restart_timer(ally.strikes_in, ally.captured ? BOSS_EVERY : STRIKES_EVERY);
+  restart_timer(ally.attack_t, ally.captured ? CAPTURED_ATTACK_INTERVAL : ATTACK_INTERVAL);
   if (ally.captured)
     strike_like_boss(run, ally, *target);
   else
@@ -165,11 +166,11 @@ void update_ally(Run& run, Ally& ally, float dt) {
 void draw_ally(Canvas& canvas, const Run& run, const Ally& ally) {
   if (!ally.here) return;
   canvas.place({ORDER_WORLD, LAYER_WORLD, ally.body.at.y});
-  Creature body = as_it_comes(ally);
+  Creature body = body_while_spawning(ally);
   body.rim = FRIEND_RIM;
   draw_standing(canvas, run, body);
-  constexpr float WIDE = 44, HIGH = 4;
-  Vec2 at = ally.body.at - Vec2{WIDE / 2, ally.body.body_height + 12};
-  canvas.box(Rect{at.x, at.y, WIDE, HIGH}.grown(2), {0.04f, 0.05f, 0.1f, 0.85f});
-  canvas.box({at.x, at.y, WIDE * float(ally.health.share()), HIGH}, GREEN);
+  constexpr float BAR_WIDTH = 44, BAR_HEIGHT = 4;
+  Vec2 at = ally.body.at - Vec2{BAR_WIDTH / 2, ally.body.body_height + 12};
+  canvas.box(Rect{at.x, at.y, BAR_WIDTH, BAR_HEIGHT}.grown(2), {0.04f, 0.05f, 0.1f, 0.85f});
+  canvas.box({at.x, at.y, BAR_WIDTH * float(ally.health.share()), BAR_HEIGHT}, GREEN);
 }

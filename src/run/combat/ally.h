@@ -20,7 +20,7 @@ struct Ally {
   Health health;
   float damage = 0;
   float age = 0;                      // seconds
-  float strikes_in = 0, hurt_in = 0;  // seconds
+  float attack_t = 0, contact_t = 0;  // seconds until it attacks, and is hurt by contact, again
   int strikes = 0;
   bool walks = false;
   double reminded_at = -99;  // run time of the last hint about its altar

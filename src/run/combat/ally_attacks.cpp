@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float CLOSE = 150;  // close enough to attack without a leap
+constexpr float SLAM_RANGE = 150;  // pixels; farther targets are leapt at
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void strike_like_boss(Run& run, Ally& ally, const Enemy& target) {
 
   const auto attacks = attacks_of(*body.species);
   BossAttack attack = run.rng.pick(attacks);
-  if (attack == slam && distance(at, there) > CLOSE) attack = leap;
+  if (attack == slam && distance(at, there) > SLAM_RANGE) attack = leap;
   switch (attack) {
     case slam:
       mark(disc(at, 96 + radius), 0.55f, 1.8f);

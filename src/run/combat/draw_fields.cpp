@@ -33,7 +33,7 @@ void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const Move
 // A growing shadow marks where it will land.
 void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                          const MoveLook& look) {
-  float fallen = std::clamp(field.age / field.falls, 0.f, 1.f);
+  float fallen = std::clamp(field.age / field.fall_seconds, 0.f, 1.f);
   draw_lying(canvas, field.at, 0.6f, [&] {
     canvas.disc({}, field.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
     for (int i = 0; i < 24; i += 2)
@@ -41,7 +41,7 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                  colour.alpha(0.6f));
   });
   if (field.age <= 0) return;
-  bool large = field.large > 1;
+  bool large = field.scale > 1;
   Vec2 way = large ? Vec2{150, -330} : Vec2{40, -170};
   Vec2 at = field.at + way * (1 - fallen) - Vec2{0, large ? 10.f : 6.f};
   if (large)
@@ -56,13 +56,13 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                .palette = look.palette,
                .frame = int(12 * field.age),
                .angle = large ? 0 : angle(-way),
-               .scale = large ? field.large : 1.5f});
+               .scale = large ? field.scale : 1.5f});
 }
 
 void draw_turret(Canvas& canvas, const MoveField& field, const MoveLook& look) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 5 * field.age), 0.f, 1.f);
   draw_smooth_shadow(canvas, field.at, 11);
-  float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoils > 0 ? 2 : 0);
+  float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoil_t > 0 ? 2 : 0);
   const Vec2 middle = field.at + Vec2{0, bob - 16};
   const EffectSprite sprite{.shape = look.shape,
                             .palette = look.palette,

@@ -20,41 +20,40 @@
 
 namespace {
 
-constexpr double FROZEN = 1.25;  // brittle
-constexpr float GRASS = 34;      // radius in pixels in which a hit cuts the grass
-constexpr Colour SOAKED{0x9fd8ff}, SUPER{0xffe14d}, WEAK{0xa3abb8};
-constexpr float FAINT_FADES = 0.9f;
-// Seconds between white flashes, so that bodies stay visible under many hits.
-constexpr float FLASH_RESTS = 0.4f;
-constexpr float OVER_BAR = 19;  // world pixels above the head
+constexpr double FROZEN_DAMAGE_FACTOR = 1.25;
+constexpr float GRASS_RADIUS = 34;  // pixels in which a hit cuts the grass
+constexpr Colour SHIELD_COLOUR{0x9fd8ff}, SUPER_COLOUR{0xffe14d}, WEAK_COLOUR{0xa3abb8};
+constexpr float FAINT_SECONDS = 0.9f;
+constexpr float FLASH_INTERVAL = 0.4f;  // seconds, so that bodies stay visible under many hits
+constexpr float NUMBER_HEIGHT = 19;     // world pixels above the head, over its health bar
 
 void flash(Enemy& enemy, float strength) {
   if (enemy.flash_wait > 0) return;
-  enemy.flash_wait = FLASH_RESTS;
+  enemy.flash_wait = FLASH_INTERVAL;
   enemy.body.flash = strength;
 }
 
 // Returns the damage left after the shield.
 double spend_shield(Run& run, Enemy& enemy, double damage) {
-  double soaked = std::min(enemy.shield.left, damage);
-  enemy.shield.left -= soaked;
-  if (soaked < damage) return damage - soaked;
-  float_number(run, enemy.head(OVER_BAR), damage, SOAKED);
+  double absorbed = std::min(enemy.shield.left, damage);
+  enemy.shield.left -= absorbed;
+  if (absorbed < damage) return damage - absorbed;
+  float_number(run, enemy.head(NUMBER_HEIGHT), damage, SHIELD_COLOUR);
   flash(enemy, 0.5f);
   return 0;
 }
 
 void show_number(Run& run, const Enemy& enemy, double damage, const EnemyHit& hit) {
   int size = hit.effectiveness == Effectiveness::super ? 26 : enemy.boss ? 24 : 18;
-  Colour colour = hit.effectiveness == Effectiveness::super  ? SUPER
-                  : hit.effectiveness == Effectiveness::weak ? WEAK
+  Colour colour = hit.effectiveness == Effectiveness::super  ? SUPER_COLOUR
+                  : hit.effectiveness == Effectiveness::weak ? WEAK_COLOUR
                                                              : mix(hit.colour, Colour{}, 0.55f);
-  float_number(run, enemy.head(OVER_BAR), damage, colour, size);
+  float_number(run, enemy.head(NUMBER_HEIGHT), damage, colour, size);
 }
 
 void move_to_fallen(Run& run, Enemy& enemy) {
   Creature& body = run.enemies->fallen.add(enemy.body);
-  body.fade = FAINT_FADES;
+  body.fade = FAINT_SECONDS;
   do_once(body, Clip::faint, 1, true);
   run.enemies->alive.remove(enemy);
 }
@@ -92,8 +91,8 @@ void defeat(Run& run, Enemy& enemy, const EnemyHit& hit) {
 void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
   if (enemy.health.fallen()) return;
   bool frozen = enemy.ailments.has(Status::freeze);
-  double damage = std::max(1.0, std::round(hit.amount * (frozen ? FROZEN : 1)));
-  cut_grass(run, enemy.body.at, GRASS);
+  double damage = std::max(1.0, std::round(hit.amount * (frozen ? FROZEN_DAMAGE_FACTOR : 1)));
+  cut_grass(run, enemy.body.at, GRASS_RADIUS);
   note_blow(run, enemy, damage);
   if (enemy.shield.left > 0 && !hit.past_shield) damage = spend_shield(run, enemy, damage);
   if (damage <= 0) return;

@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr float STEPS_ON = 14;     // distance in pixels that triggers a mine
-constexpr float TIMED_OUT = 0.5f;  // of its damage, when it times out
-constexpr float LOOKS_AGAIN = 0.15f, RECOIL = 0.12f;
-constexpr float BURNS_EVERY = 0.5f;
+constexpr float MINE_TRIGGER_RADIUS = 14;    // pixels
+constexpr float EXPIRED_MINE_FACTOR = 0.5f;  // on the damage, if nobody has triggered it
+constexpr float RETARGET_INTERVAL = 0.15f, RECOIL_SECONDS = 0.12f;
+constexpr float PATCH_INTERVAL = 0.5f;  // seconds
 
 void blast(Run& run, const MoveField& field, float factor = 1) {
   each_reached(run, disc(field.at, field.radius), *field.move, 0.5f, [&](Enemy& enemy) {
@@ -27,29 +27,30 @@ void remove(Run& run, MoveField& field) {
 }
 
 void step_mine(Run& run, MoveField& field) {
-  bool steps_on = false;
+  bool triggered = false;
   if (field.age >= field.armed_after)
     run.enemies->alive.each([&](const Enemy& enemy) {
-      steps_on = steps_on || disc(field.at, STEPS_ON).has(enemy.body.at, enemy.body.radius / 2);
+      triggered = triggered ||
+                  disc(field.at, MINE_TRIGGER_RADIUS).has(enemy.body.at, enemy.body.radius / 2);
     });
-  if (!steps_on && field.age < field.life) return;
+  if (!triggered && field.age < field.life) return;
 
   Colour colour = colour_of(run, *field.move);
   run.particles->ring(field.at, 4, field.radius, colour);
   run.particles->burst(field.at - Vec2{0, 6}, colour, 10, 150);
   shake(run, 2);
-  blast(run, field, steps_on ? 1 : TIMED_OUT);
+  blast(run, field, triggered ? 1 : EXPIRED_MINE_FACTOR);
   if (field.shards > 0) launch_ring(run, *field.move, field.at, field.shards, 250, 0.45f, 0.5f);
   remove(run, field);
 }
 
 void step_meteor(Run& run, MoveField& field) {
-  if (field.age < field.falls) return;
+  if (field.age < field.fall_seconds) return;
   Colour colour = colour_of(run, *field.move);
   run.particles->ring(field.at, 4, field.radius, colour, 0.35f);
   run.particles->burst(field.at - Vec2{0, 6}, colour, 12, 170);
   shake(run, 4);
-  if (field.large > 1) {
+  if (field.scale > 1) {
     run.particles->ring(field.at, 8, 1.3f * field.radius, {}, 0.3f, 4);
     run.particles->burst(field.at - Vec2{0, 10}, {}, 10, 240);
     shake(run, 9);
@@ -59,13 +60,13 @@ void step_meteor(Run& run, MoveField& field) {
 }
 
 void step_turret(Run& run, MoveField& field, float dt) {
-  count_down(field.recoils, dt);
-  if ((field.next -= dt) > 0) return;
+  count_down(field.recoil_t, dt);
+  if ((field.attack_t -= dt) > 0) return;
   const MoveNumbers& numbers = field.move->numbers;
   const Enemy* target = nearest(run, field.at, numbers[Num::range]);
-  restart_timer(field.next, target ? numbers[Num::rate] : LOOKS_AGAIN);
+  restart_timer(field.attack_t, target ? numbers[Num::rate] : RETARGET_INTERVAL);
   if (!target) return;
-  field.recoils = RECOIL;
+  field.recoil_t = RECOIL_SECONDS;
   Shot& shot = launch(run, *field.move, field.at,
                       direction(target->body.at - field.at) * numbers[Num::speed], 1.4f,
                       int(number(run, *field.move, Num::pierce)));
@@ -73,7 +74,7 @@ void step_turret(Run& run, MoveField& field, float dt) {
 }
 
 void step_patch(Run& run, MoveField& field, float dt) {
-  if (timer_fires(field.next, BURNS_EVERY, dt)) blast(run, field);
+  if (timer_fires(field.attack_t, PATCH_INTERVAL, dt)) blast(run, field);
   MoveLook look = look_of(run, *field.move);
   if (look.aura == EffectShape::none || !run.fx_rng.chance(3 * dt)) return;
   Vec2 aside{run.fx_rng.range(-0.6f, 0.6f) * field.radius, -4};
@@ -98,7 +99,7 @@ MoveField& add_field(Run& run, FieldKind kind, PlayerMove& move, Vec2 at) {
                               .move = &move,
                               .at = at,
                               .damage = blow_of(run, move).damage,
-                              .next = kind == FieldKind::turret ? 0.3f : 0});
+                              .attack_t = kind == FieldKind::turret ? 0.3f : 0});
 }
 
 MoveField& lay_mine(Run& run, PlayerMove& move, Vec2 at) {
@@ -110,11 +111,11 @@ MoveField& lay_mine(Run& run, PlayerMove& move, Vec2 at) {
 
 void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorSpec& spec) {
   MoveField& meteor = add_field(run, FieldKind::meteor, move, at);
-  meteor.age = -spec.waits;
-  meteor.falls = spec.falls;
+  meteor.age = -spec.delay;
+  meteor.fall_seconds = spec.fall_seconds;
   meteor.radius = spec.radius;
   meteor.damage *= spec.factor;
-  meteor.large = spec.large;
+  meteor.scale = spec.scale;
 }
 
 void keep_fields(Run& run, FieldKind kind, int most) {
@@ -126,10 +127,11 @@ void keep_fields(Run& run, FieldKind kind, int most) {
 }
 
 bool has_fresh_patch(const Run& run, Vec2 at, float reach) {
-  constexpr float FRESH = 1;  // second
+  constexpr float FRESH_SECONDS = 1;
   bool last = false;
   run.fields->all.each([&](const MoveField& field) {
-    if (field.kind == FieldKind::patch) last = field.age < FRESH && distance(field.at, at) < reach;
+    if (field.kind == FieldKind::patch)
+      last = field.age < FRESH_SECONDS && distance(field.at, at) < reach;
   });
   return last;
 }

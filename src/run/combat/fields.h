@@ -18,11 +18,11 @@ struct MoveField {
   float radius = 40;          // pixels; its hitbox
   float age = 0, life = 3;    // seconds; negative while a meteor waits
   float armed_after = 0.35f;  // a mine
-  float falls = 0.5f;         // a meteor
-  float next = 0;             // seconds until a turret shoots, or a patch burns, again
-  float recoils = 0;
+  float fall_seconds = 0.5f;  // a meteor
+  float attack_t = 0;         // seconds until a turret shoots, or a patch burns, again
+  float recoil_t = 0;
   int shards = 0;   // projectiles that fly out of a mine
-  float large = 1;  // a great meteor
+  float scale = 1;  // above 1 for a great meteor
 };
 
 struct Fields {
@@ -32,8 +32,9 @@ struct Fields {
 MoveField& add_field(Run& run, FieldKind kind, PlayerMove& move, Vec2 at);
 MoveField& lay_mine(Run& run, PlayerMove& move, Vec2 at);
 struct MeteorSpec {
-  float radius = 40, falls = 0.5f, waits = 0;  // pixels; seconds
-  float factor = 1, large = 1;
+  float radius = 40;  // pixels
+  float fall_seconds = 0.5f, delay = 0;
+  float factor = 1, scale = 1;  // on the damage; above 1 for a great meteor
 };
 void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorSpec& spec);
 // Keeps at most this many of a kind; the oldest despawn.

@@ -13,9 +13,9 @@
 
 namespace {
 
-constexpr float FLAT = 0.7f;  // the circle, seen at a slant
-constexpr float GRASS = 20;
-constexpr float SHORTEST_REST = 0.12f;
+constexpr float VERTICAL_FACTOR = 0.7f;    // the circle, seen at a slant
+constexpr float GRASS_RADIUS = 20;         // pixels
+constexpr float MIN_HIT_INTERVAL = 0.12f;  // seconds
 constexpr float POSE_SECONDS = 1.6f;
 
 int count_of(const Run& run, const PlayerMove& move) {
@@ -45,9 +45,9 @@ void arrange(Run& run, PlayerMove& move, int wanted) {
 void strike_touched(Run& run, Satellite& satellite, float dt) {
   satellite.cooldowns.step(dt);
   PlayerMove& move = *satellite.move;
-  float rest = std::max(SHORTEST_REST, move.numbers[Num::cd]);
+  float interval = std::max(MIN_HIT_INTERVAL, move.numbers[Num::cd]);
   each_reached(run, disc(satellite.at, satellite.size), move, 1, [&](Enemy& enemy) {
-    if (satellite.cooldowns.add(run.enemies->alive.handle(enemy), rest))
+    if (satellite.cooldowns.add(run.enemies->alive.handle(enemy), interval))
       strike(run, enemy, move, 1, enemy.body.at - run.player->body.at);
   });
 }
@@ -67,10 +67,10 @@ void update_orbit(Run& run, PlayerMove& move, float dt) {
     one.angle += move.numbers[Num::speed] * dt;
     one.radius = radius * (1 + pulse * std::sin(float(run.run_time) * 1.8f + 2.1f * float(i++)));
     one.size = number(run, move, Num::size);
-    one.at =
-        run.player->body.at + Vec2{std::cos(one.angle), FLAT * std::sin(one.angle)} * one.radius;
-    cut_grass(run, one.at, GRASS);
-    if (timer_fires(one.trail_wait, TRAIL_EVERY, dt))
+    one.at = run.player->body.at +
+             Vec2{std::cos(one.angle), VERTICAL_FACTOR * std::sin(one.angle)} * one.radius;
+    cut_grass(run, one.at, GRASS_RADIUS);
+    if (timer_fires(one.trail_wait, TRAIL_INTERVAL, dt))
       trail_evolved(run, move, one.at, from_angle(one.angle + PI / 2));
     strike_touched(run, one, dt);
   });

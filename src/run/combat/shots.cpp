@@ -21,12 +21,12 @@
 
 namespace {
 
-constexpr float LOST = 2000;  // pixels from the player at which shots despawn
-constexpr float GRASS = 20;
-constexpr float HOMING_SEES = 340, RICOCHET_SEES = 280;
-constexpr float RETURN_EASE = 7;
-constexpr float DRIP_EVERY = 0.13f;
-constexpr float FADES = 0.25f;
+constexpr float DESPAWN_DISTANCE = 2000;  // pixels from the player
+constexpr float GRASS_RADIUS = 20;
+constexpr float HOMING_RANGE = 340, RICOCHET_RANGE = 280;
+constexpr float RETURN_SHARPNESS = 7;
+constexpr float DRIP_INTERVAL = 0.13f;
+constexpr float FADE_SECONDS = 0.25f;
 
 // Steers the velocity towards another one, independent of the frame rate.
 void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
@@ -34,17 +34,17 @@ void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
 }
 
 void turn_back(Shot& shot) {
-  shot.returns = true;
+  shot.returning = true;
   shot.struck.clear();  // it can hit them again on its way back
 }
 
 void steer(Run& run, Shot& shot, float dt) {
-  if (shot.turns_back > 0 && !shot.returns && shot.age >= shot.turns_back) turn_back(shot);
-  if (shot.returns)
-    ease(shot.velocity, direction(run.player->body.at - shot.at) * shot.back_speed, RETURN_EASE,
-         dt);
+  if (shot.return_after > 0 && !shot.returning && shot.age >= shot.return_after) turn_back(shot);
+  if (shot.returning)
+    ease(shot.velocity, direction(run.player->body.at - shot.at) * shot.return_speed,
+         RETURN_SHARPNESS, dt);
   if (shot.homing > 0)
-    if (const Enemy* enemy = nearest(run, shot.at, HOMING_SEES))
+    if (const Enemy* enemy = nearest(run, shot.at, HOMING_RANGE))
       ease(shot.velocity, direction(enemy->body.at - shot.at) * length(shot.velocity), shot.homing,
            dt);
   if (shot.turn != 0)
@@ -52,10 +52,10 @@ void steer(Run& run, Shot& shot, float dt) {
 }
 
 void leave_behind(Run& run, Shot& shot, float dt) {
-  if (shot.drips && timer_fires(shot.drip_wait, DRIP_EVERY, dt))
+  if (shot.drips && timer_fires(shot.drip_wait, DRIP_INTERVAL, dt))
     add_zone(run, *shot.blow.move, shot.at,
              {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
-  if (!timer_fires(shot.trail_wait, TRAIL_EVERY, dt)) return;
+  if (!timer_fires(shot.trail_wait, TRAIL_INTERVAL, dt)) return;
   if (shot.trail != Trail::none)
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
   trail_evolved(run, *shot.blow.move, shot.at, shot.velocity);
@@ -63,16 +63,16 @@ void leave_behind(Run& run, Shot& shot, float dt) {
 
 bool is_caught(const Run& run, const Shot& shot) {
   const Creature& player = run.player->body;
-  return shot.returns && distance(shot.at, player.at) <= player.radius + 8;
+  return shot.returning && distance(shot.at, player.at) <= player.radius + 8;
 }
 
 // False if it ends in this frame.
 bool fly_shot(Run& run, Shot& shot, float dt) {
   shot.before = shot.at;
   shot.at += shot.velocity * dt;
-  if (distance(shot.at, run.player->body.at) > LOST) return false;
+  if (distance(shot.at, run.player->body.at) > DESPAWN_DISTANCE) return false;
   if (!wall_between(run, shot.before, shot.at)) return true;
-  if (shot.turns_back <= 0 || shot.returns) return false;
+  if (shot.return_after <= 0 || shot.returning) return false;
   turn_back(shot);
   shot.at = shot.before;
   return true;
@@ -81,12 +81,12 @@ bool fly_shot(Run& run, Shot& shot, float dt) {
 // Bounces to the next enemy at the same speed.
 bool bounce(Run& run, Shot& shot) {
   --shot.ricochets;
-  const Enemy* next = nearest(run, shot.at, RICOCHET_SEES, &shot.struck);
+  const Enemy* next = nearest(run, shot.at, RICOCHET_RANGE, &shot.struck);
   if (next) shot.velocity = direction(next->body.at - shot.at) * length(shot.velocity);
   return next != nullptr;
 }
 
-void pay_for_hit(Run& run, const Shot& shot) {
+void earn_by_hit(Run& run, const Shot& shot) {
   if (shot.blow.move->numbers[Num::coin] <= 0 || !run.rng.chance(0.5f)) return;
   earn(run, &Purse::coins, 1);
   play(Sfx::coin);
@@ -101,7 +101,7 @@ bool hit_enemies(Run& run, Shot& shot) {
     if (far > enemy.body.radius + shot.radius) return;
     if (!shot.struck.add(run.enemies->alive.handle(enemy))) return;
     strike(run, enemy, shot.blow, shot.velocity);
-    pay_for_hit(run, shot);
+    earn_by_hit(run, shot);
     if (shot.ricochets > 0) {
       bounced = true;
       goes_on = bounce(run, shot);
@@ -119,7 +119,7 @@ void end(Run& run, Shot& shot) {
 
 void make_room(Run& run) {
   Pool<Shot>& flying = run.shots->flying;
-  for (int i = 0; flying.alive() >= MOST_SHOTS; ++i)
+  for (int i = 0; flying.alive() >= MAX_SHOTS; ++i)
     if (Shot* oldest = flying[i]) flying.remove(*oldest);
 }
 
@@ -128,12 +128,13 @@ void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
   const Vec2 middle = shot.at - Vec2{0, LIFT};
   const float grown = std::max(1.f, shot.radius / 8);
   const float opacity = opacity_near_player(run, middle, 0.2f);
-  const EffectSprite sprite{.shape = shot.shape,
-                            .palette = shot.palette,
-                            .frame = int(12 * shot.age),
-                            .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
-                            .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
-                            .alpha = opacity * std::min(1.f, (shot.life - shot.age) / FADES)};
+  const EffectSprite sprite{
+      .shape = shot.shape,
+      .palette = shot.palette,
+      .frame = int(12 * shot.age),
+      .angle = flying_angle(shot.shape, angle(shot.velocity), shot.age),
+      .scale = (shot.radius >= 8 ? 1.5f : 1) * std::sqrt(grown),
+      .alpha = opacity * std::min(1.f, (shot.life - shot.age) / FADE_SECONDS)};
   // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. White
   // marks them as the player's: rings, which an outline would fill, have it inside.
   if (shot.shape == EffectShape::ring)
@@ -176,7 +177,7 @@ void launch_ring(Run& run, PlayerMove& move, Vec2 from, int count, float speed, 
 void update_shots(Run& run, float dt) {
   run.shots->flying.each([&](Shot& shot) {
     shot.age += dt;
-    cut_grass(run, shot.at, GRASS);
+    cut_grass(run, shot.at, GRASS_RADIUS);
     if (shot.age >= shot.life || is_caught(run, shot)) return end(run, shot);
     steer(run, shot, dt);
     leave_behind(run, shot, dt);

@@ -22,17 +22,17 @@ struct Shot {
   int burst = 0;       // smaller shots that it splits into at its end
   bool drips = false;  // leaves harmful puddles behind
   float drip_wait = 0;
-  float turns_back = 0;  // a boomerang: after this many seconds …
-  float back_speed = 0;  // … and so fast
-  bool returns = false;
+  float return_after = 0;  // seconds, for a boomerang
+  float return_speed = 0;
+  bool returning = false;
 
   EffectShape shape = EffectShape::none;
   Palette palette = {};
   Trail trail = {};
   float trail_wait = 0;
 };
-constexpr float TRAIL_EVERY = 0.14f;  // seconds
-constexpr int MOST_SHOTS = 90;        // the oldest despawns
+constexpr float TRAIL_INTERVAL = 0.14f;  // seconds
+constexpr int MAX_SHOTS = 90;            // the oldest despawns
 
 struct Shots {
   Pool<Shot> flying;

@@ -20,14 +20,16 @@
 
 namespace {
 
-constexpr float SUPER = 1.05f, WEAK = 0.95f;  // thresholds for calling a hit super or weak
-constexpr float STRONG_TYPE = 1.6f, WEAK_TYPE = 0.6f, USELESS_TYPE = 0.3f;
-constexpr float LEAST_TYPES = 0.3f, MOST_TYPES = 2.4f;
-constexpr float ON_SLEEPERS = 1.3f, ON_PARALYSED = 1.35f;  // the latter for electric hits
-constexpr float ONE_TYPE = 1.2f;
-constexpr float MOST_CHANCE = 0.95f;
-constexpr float MENDERS = 14;  // damage of moves that otherwise only heal
-constexpr Colour CRITICAL = AMBER, HEALED = MINT;
+// From which type factor on a hit is called super, and below which it is called weak.
+constexpr float SUPER_THRESHOLD = 1.05f, WEAK_THRESHOLD = 0.95f;
+constexpr float STRONG_FACTOR = 1.6f, WEAK_FACTOR = 0.6f, USELESS_FACTOR = 0.3f;
+constexpr float MIN_TYPE_FACTOR = 0.3f, MAX_TYPE_FACTOR = 2.4f;
+constexpr float SLEEPING_FACTOR = 1.3f;
+constexpr float PARALYSED_FACTOR = 1.35f;  // for electric hits
+constexpr float SINGLE_TYPE_FACTOR = 1.2f;
+constexpr float MAX_STATUS_CHANCE = 0.95f;
+constexpr float HEALING_MOVE_DAMAGE = 14;  // of moves that otherwise only heal
+constexpr Colour CRITICAL_COLOUR = AMBER, HEALING_COLOUR = MINT;
 
 // Calls act(row.fx) for each held item that strengthens hits of this type.
 template <class Do>
@@ -79,8 +81,8 @@ float ability_factor(const Run& run, const Enemy& enemy, const Blow& blow,
   return factor;
 }
 
-// Bonus of single-type creatures for moves of their type.
-bool has_mastered(const Run& run, Type type) {
+// Creatures with a single type have a bonus for moves of it.
+bool has_single_type_bonus(const Run& run, Type type) {
   const Species& species = *run.player->body.species;
   return saved().settings.single_type_bonus && species.types == std::array{type, Type::none} &&
          ability_fx(run).owntype == 0;
@@ -88,7 +90,7 @@ bool has_mastered(const Run& run, Type type) {
 
 float critical(Run& run, const Enemy& enemy) {
   if (!run.rng.chance(crit_chance(run))) return 1;
-  float_text(run, enemy.head(36), t("¡Crítico!"), CRITICAL, 16);
+  float_text(run, enemy.head(36), t("¡Crítico!"), CRITICAL_COLOUR, 16);
   advance(run, Goal::crits);
   return crit_damage(run);
 }
@@ -104,7 +106,7 @@ void boost_effects(Run& run, Blow& blow) {
   });
   float amp = status_factor(run);
   if (amp <= 1) return;
-  blow.effects.chance = std::min(MOST_CHANCE, blow.effects.chance * amp);
+  blow.effects.chance = std::min(MAX_STATUS_CHANCE, blow.effects.chance * amp);
   if (blow.effects.burn > 0 && run.rng.chance(amp - 1)) ++blow.effects.burn;
   if (blow.effects.poison > 0 && run.rng.chance(amp - 1)) ++blow.effects.poison;
 }
@@ -117,7 +119,7 @@ void heal_by_hit(Run& run, float damage, Type type) {
   if (gained < 1 || !run.fx_rng.chance(0.25f)) return;
   const Creature& body = run.player->body;
   Vec2 at = body.at - Vec2{run.fx_rng.range(-8, 8), body.body_height + 8};
-  float_number(run, at, gained, HEALED, 13, '+');
+  float_number(run, at, gained, HEALING_COLOUR, 13, '+');
 }
 
 void apply_effects(Run& run, Enemy& enemy, const Blow& blow) {
@@ -141,15 +143,15 @@ void apply_effects(Run& run, Enemy& enemy, const Blow& blow) {
 
 void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   bool sleeps = enemy.ailments.has(Status::sleep) && blow.effects.status != Status::sleep;
-  if (sleeps) blow.damage *= ON_SLEEPERS;
+  if (sleeps) blow.damage *= SLEEPING_FACTOR;
 
   float types = type_factor(blow.type, enemy);
   Effectiveness how = effectiveness(types);
   float damage = blow.damage * types * items_factor(run, enemy, blow.type, how) *
                  ability_factor(run, enemy, blow, how) * weather_factor(run, blow.type) *
                  float(modifier_factor(run, &ModifierEffects::atk));
-  if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= ON_PARALYSED;
-  if (has_mastered(run, blow.type)) damage *= ONE_TYPE;
+  if (blow.type == Type::electric && enemy.ailments.has(Status::para)) damage *= PARALYSED_FACTOR;
+  if (has_single_type_bonus(run, blow.type)) damage *= SINGLE_TYPE_FACTOR;
   damage *= critical(run, enemy) * ware_damage(run, enemy) * spend_echo(run);
   enemy.struck = true;
   each_item(*run.build,
@@ -185,7 +187,7 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
   const Move& row = row_of(move.id);
   bool burns =
       run.rng.chance(move.numbers[Num::burn_chance] > 0 ? move.numbers[Num::burn_chance] : 1);
-  float damage = move.numbers[Num::dmg] > 0 ? number(run, move, Num::dmg) : MENDERS;
+  float damage = move.numbers[Num::dmg] > 0 ? number(run, move, Num::dmg) : HEALING_MOVE_DAMAGE;
   return {.move = &move,
           .kind = row.kind,
           .type = row.type,
@@ -223,14 +225,14 @@ int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float
 
 float type_factor(Type attacking, const Enemy& enemy) {
   // neutral, strong, weak, useless
-  constexpr EnumArray<Match, float, 4> FACTORS = {1, STRONG_TYPE, WEAK_TYPE, USELESS_TYPE};
+  constexpr EnumArray<Match, float, 4> FACTORS = {1, STRONG_FACTOR, WEAK_FACTOR, USELESS_FACTOR};
   float factor = 1;
   for (Type type : enemy.def.species->types) factor *= FACTORS[match(attacking, type)];
-  return std::clamp(factor, LEAST_TYPES, MOST_TYPES);
+  return std::clamp(factor, MIN_TYPE_FACTOR, MAX_TYPE_FACTOR);
 }
 
 Effectiveness effectiveness(float factor) {
-  return factor > SUPER  ? Effectiveness::super
-         : factor < WEAK ? Effectiveness::weak
-                         : Effectiveness::plain;
+  return factor > SUPER_THRESHOLD  ? Effectiveness::super
+         : factor < WEAK_THRESHOLD ? Effectiveness::weak
+                                   : Effectiveness::plain;
 }

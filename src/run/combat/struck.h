@@ -18,16 +18,16 @@ class Struck {
   // False if it was there already. When full, the oldest entry is dropped.
   bool add(Handle<Enemy> enemy) {
     if (has(enemy)) return false;
-    list_[size_t(next_++ % MOST)] = enemy;
+    list_[size_t(next_++ % CAPACITY)] = enemy;
     return true;
   }
   void clear() { next_ = 0; }
 
  private:
-  static constexpr int MOST = 96;  // more than can be alive at once
-  int count() const { return next_ < MOST ? next_ : MOST; }
+  static constexpr int CAPACITY = 96;  // more than can be alive at once
+  int count() const { return next_ < CAPACITY ? next_ : CAPACITY; }
 
-  std::array<Handle<Enemy>, MOST> list_;
+  std::array<Handle<Enemy>, CAPACITY> list_;
   int next_ = 0;
 };
 
@@ -35,12 +35,12 @@ class Struck {
 class HitCooldowns {
  public:
   void step(float dt) {
-    for (One& one : list_) one.seconds -= dt;
+    for (Entry& one : list_) one.seconds -= dt;
   }
   // False while its cooldown runs.
   bool add(Handle<Enemy> enemy, float seconds) {
-    One* free = &list_[0];
-    for (One& one : list_) {
+    Entry* free = &list_[0];
+    for (Entry& one : list_) {
       if (one.enemy == enemy && one.seconds > 0) return false;
       if (one.seconds <= 0) free = &one;
     }
@@ -49,9 +49,9 @@ class HitCooldowns {
   }
 
  private:
-  struct One {
+  struct Entry {
     Handle<Enemy> enemy;
     float seconds = 0;
   };
-  std::array<One, 32> list_{};
+  std::array<Entry, 32> list_{};
 };

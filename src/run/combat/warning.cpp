@@ -15,10 +15,10 @@
 
 namespace {
 
-constexpr float BODY = 0.6f;       // of it must stand inside
-constexpr float A_MOMENT = 0.35f;  // seconds
-constexpr float LARGE = 60;        // pixels: a blast that shakes the ground
-constexpr float SEEN_FLAT = 0.8f;
+constexpr float RADIUS_SHARE = 0.6f;  // of a body's radius that counts as a hit
+constexpr float CLOSE_CALL_SECONDS = 0.35f;
+constexpr float SHAKING_RADIUS = 60;     // pixels; larger blasts shake the ground
+constexpr float VERTICAL_FACTOR = 0.8f;  // discs, seen at a slant
 // Everything that hits the player has the same red edge, visible in every biome and crowd.
 constexpr Colour DANGER{0xff4058};
 
@@ -40,13 +40,13 @@ void show_strike(Run& run, const Warning& w) {
     shake(run, 3);
   } else {
     run.particles->ring(area.at, 4, area.reach, w.colour, 0.35f);
-    if (area.reach > LARGE) shake(run, 4);
+    if (area.reach > SHAKING_RADIUS) shake(run, 4);
   }
 }
 
 void strike_enemies(Run& run, const Warning& w) {
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (enemy.is_judge() || !w.area.has(enemy.body.at, BODY * enemy.body.radius)) return;
+    if (enemy.is_judge() || !w.area.has(enemy.body.at, RADIUS_SHARE * enemy.body.radius)) return;
     hurt_enemy(run, enemy,
                {.amount = w.ally_damage,
                 .colour = w.colour,
@@ -57,7 +57,7 @@ void strike_enemies(Run& run, const Warning& w) {
 
 bool is_on_player(const Run& run, const Warning& w) {
   const Creature& body = run.player->body;
-  return w.area.has(body.at, BODY * body.radius);
+  return w.area.has(body.at, RADIUS_SHARE * body.radius);
 }
 
 void strike_player(Run& run, const Warning& w) {
@@ -69,17 +69,17 @@ void strike_player(Run& run, const Warning& w) {
   Harm harm = w.harm;
   harm.sure = true;  // not even a revive protects: there was time to leave the area
   hurt_player(run, harm);
-  if (w.slows > 0) hold_player(run, Hold::slow, w.slows);
+  if (w.slow_seconds > 0) hold_player(run, Hold::slow, w.slow_seconds);
 }
 
 // Half the width of a squashed disc at height `y`, in whole ground pixels.
 float half_width(float radius, float y) {
-  float part = 1 - (y * y) / (radius * radius * SEEN_FLAT * SEEN_FLAT);
+  float part = 1 - (y * y) / (radius * radius * VERTICAL_FACTOR * VERTICAL_FACTOR);
   return part > 0 ? GROUND_SCALE * std::round(radius * std::sqrt(part) / GROUND_SCALE) : 0;
 }
 
 void fill_disc(Canvas& canvas, float radius, Colour colour) {
-  for (float y = GROUND_SCALE / 2; y < radius * SEEN_FLAT; y += GROUND_SCALE) {
+  for (float y = GROUND_SCALE / 2; y < radius * VERTICAL_FACTOR; y += GROUND_SCALE) {
     float half = half_width(radius, y);
     for (float top : {y, -y})
       canvas.box({-half, top - GROUND_SCALE / 2, 2 * half, GROUND_SCALE}, colour);
@@ -88,7 +88,7 @@ void fill_disc(Canvas& canvas, float radius, Colour colour) {
 
 // Draws the edge pixels of each row of the disc.
 void edge_disc(Canvas& canvas, float radius, Colour colour) {
-  for (float y = GROUND_SCALE / 2; y < radius * SEEN_FLAT; y += GROUND_SCALE) {
+  for (float y = GROUND_SCALE / 2; y < radius * VERTICAL_FACTOR; y += GROUND_SCALE) {
     float half = half_width(radius, y), next = half_width(radius, y + GROUND_SCALE);
     float wide = std::max(GROUND_SCALE, half - next);
     for (float top : {y, -y})
@@ -144,9 +144,9 @@ void edge(Canvas& canvas, const Area& area, float wider, Colour colour) {
 void draw_edge(Canvas& canvas, const Run& run, const Warning& w) {
   constexpr Colour DARK{0x2a0a18, 0.6f};
   if (w.ally_damage > 0) return edge(canvas, w.area, 0, w.colour.alpha(0.75f));
-  float clear = is_on_player(run, w) ? 1 : 0.55f;
-  edge(canvas, w.area, GROUND_SCALE, DARK.faded(clear));
-  edge(canvas, w.area, 0, DANGER.faded(clear));
+  float opacity = is_on_player(run, w) ? 1 : 0.55f;
+  edge(canvas, w.area, GROUND_SCALE, DARK.faded(opacity));
+  edge(canvas, w.area, 0, DANGER.faded(opacity));
 }
 
 }  // namespace
@@ -163,7 +163,7 @@ void update_warnings(Run& run, float dt) {
   run.warnings->all.each([&](Warning& w) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
     if (!attacker || !is_held_up(*attacker)) w.age += dt;
-    w.close_call |= w.delay - w.age < A_MOMENT && is_on_player(run, w);
+    w.close_call |= w.delay - w.age < CLOSE_CALL_SECONDS && is_on_player(run, w);
     if (w.age < w.delay) return;
     if (!w.mark_only) strike_place(run, w);
     run.warnings->all.remove(w);

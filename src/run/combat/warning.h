@@ -15,7 +15,7 @@ struct Warning {
   float delay = 1;
   Harm harm;               // to the player …
   double ally_damage = 0;  // … or, above 0, to enemies instead
-  float slows = 0;         // seconds
+  float slow_seconds = 0;  // for the player
   bool pillar = false;     // drawn as a pillar of light
   bool mark_only = false;  // its creator does the damage
   Colour colour{0xff7a9e};

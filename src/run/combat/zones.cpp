@@ -12,15 +12,15 @@
 
 namespace {
 
-constexpr int MOST_ZONES = 27;  // the oldest despawns
-constexpr float SPARKLE_EVERY = 0.35f, DRINK_EVERY = 0.5f;
-constexpr float PULL_STOPS = 6;   // pixels from the centre
-constexpr double DRINKS = 0.012;  // share of the player's full health
+constexpr int MAX_ZONES = 27;                                     // the oldest despawns
+constexpr float SPARKLE_INTERVAL = 0.35f, DRAIN_INTERVAL = 0.5f;  // seconds
+constexpr float MIN_PULL_DISTANCE = 6;                            // pixels from the centre
+constexpr double DRAIN_HEALING = 0.012;  // share of the player's full health
 
 void pull_into_zone(Run& run, const Zone& zone, float dt) {
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, zone.at);
-    if (enemy.boss || far <= PULL_STOPS || far >= 1.5f * zone.spec.radius) return;
+    if (enemy.boss || far <= MIN_PULL_DISTANCE || far >= 1.5f * zone.spec.radius) return;
     shift(run, enemy, direction(zone.at - enemy.body.at) * zone.spec.pull * dt);
   });
 }
@@ -37,9 +37,9 @@ void step_zone(Run& run, Zone& zone, float dt) {
   zone.age += dt;
   if (zone.age >= zone.spec.life) return run.zones->zones.remove(zone);
   if (zone.spec.pull > 0) pull_into_zone(run, zone, dt);
-  if (timer_fires(zone.strikes_in, zone.spec.every, dt))
+  if (timer_fires(zone.hit_t, zone.spec.every, dt))
     strike_all(run, disc(zone.at, zone.spec.radius), *zone.move, zone.spec.factor);
-  if (timer_fires(zone.sparkles_in, SPARKLE_EVERY, dt)) sparkle(run, zone);
+  if (timer_fires(zone.sparkle_t, SPARKLE_INTERVAL, dt)) sparkle(run, zone);
 }
 
 // Hits everything that it has passed since the last frame, so that fast waves miss nothing.
@@ -47,13 +47,13 @@ void step_wave(Run& run, Wave& wave, float dt) {
   const WaveSpec& spec = wave.spec;
   wave.age += dt;
   if (spec.follows) wave.at = run.player->body.at;
-  float radius = mix(spec.from, spec.to, std::min(1.f, wave.age / spec.lasts)),
+  float radius = mix(spec.from, spec.to, std::min(1.f, wave.age / spec.duration)),
         before = wave.reached;
   wave.reached = radius;
-  float swept = std::abs(radius - before) + 2 * spec.width;
+  float swept = std::abs(radius - before) + 2 * spec.half_width;
   strike_all(run, ring(wave.at, (radius + before) / 2, swept), *wave.move, spec.factor, 0.5f,
              &wave.struck);
-  if (wave.age >= spec.lasts) run.zones->waves.remove(wave);
+  if (wave.age >= spec.duration) run.zones->waves.remove(wave);
 }
 
 void leech_from(Run& run, const Leech& leech, Enemy& enemy) {
@@ -66,21 +66,21 @@ void leech_from(Run& run, const Leech& leech, Enemy& enemy) {
   run.particles->beam(root, angle(mouth - root), distance(mouth, root), 3,
                       {.palette = look.palette});
   strike(run, enemy, *leech.move, 0.5f, enemy.body.at - player.at);
-  heal_shown(run, std::max(1.0, DRINKS * run.player->health.max()));
+  heal_shown(run, std::max(1.0, DRAIN_HEALING * run.player->health.max()));
 }
 
 void step_leech(Run& run, Leech& leech, float dt) {
   Enemy* enemy = run.enemies->alive.get(leech.enemy);
   leech.left -= dt;
   if (!enemy || leech.left <= 0) return run.zones->leeches.remove(leech);
-  if (timer_fires(leech.drinks_in, DRINK_EVERY, dt)) leech_from(run, leech, *enemy);
+  if (timer_fires(leech.drain_t, DRAIN_INTERVAL, dt)) leech_from(run, leech, *enemy);
 }
 
 }  // namespace
 
 void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneSpec& spec) {
   Pool<Zone>& zones = run.zones->zones;
-  for (int i = 0; zones.alive() >= MOST_ZONES; ++i)
+  for (int i = 0; zones.alive() >= MAX_ZONES; ++i)
     if (Zone* oldest = zones[i]) zones.remove(*oldest);
   zones.add({.move = &move, .at = at, .spec = spec});
   run.particles->ring(at, 0.4f * spec.radius, spec.radius, colour_of(run, move));
@@ -103,9 +103,9 @@ bool is_leeched(const Run& run, Handle<Enemy> enemy) {
 }
 
 void draw_zones(Canvas& canvas, const Run& run, const Rect& seen) {
-  constexpr float FADES = 0.4f;  // seconds
+  constexpr float FADE_SECONDS = 0.4f;
   run.zones->zones.each([&](const Zone& zone) {
-    float left = std::min(1.f, (zone.spec.life - zone.age) / FADES);
+    float left = std::min(1.f, (zone.spec.life - zone.age) / FADE_SECONDS);
     Palette palette = look_of(run, *zone.move).palette;
     bool burns = is_fire(palette);
     Colour colour = burns ? tone_of(palette, Tone::middle) : colour_of(run, *zone.move);
@@ -113,7 +113,7 @@ void draw_zones(Canvas& canvas, const Run& run, const Rect& seen) {
   });
   PixelPen pen(canvas, seen);
   run.zones->waves.each([&](const Wave& wave) {
-    float left = 1 - wave.age / wave.spec.lasts;
+    float left = 1 - wave.age / wave.spec.duration;
     draw_surge(pen, wave.at, wave.reached, tones_of(colour_of(run, *wave.move)),
                stepped_alpha(left + 0.33f));
   });

@@ -18,13 +18,14 @@ struct Zone {
   PlayerMove* move;
   Vec2 at;
   ZoneSpec spec;
-  float age = 0, strikes_in = 0.05f, sparkles_in = 0;
+  float age = 0, hit_t = 0.05f, sparkle_t = 0;
 };
 void add_zone(Run& run, PlayerMove& move, Vec2 at, const ZoneSpec& spec);
 
 struct WaveSpec {
-  float from, to, lasts;  // radii; seconds
-  float width;            // half the width of its hitbox
+  float from, to;    // radii
+  float duration;    // seconds
+  float half_width;  // of its hitbox
   float factor = 1;
   bool follows = true;  // moves with the player
 };
@@ -41,7 +42,7 @@ void add_wave(Run& run, PlayerMove& move, const WaveSpec& spec);
 struct Leech {
   PlayerMove* move;
   Handle<Enemy> enemy;
-  float left, drinks_in = 0.1f;  // seconds
+  float left, drain_t = 0.1f;  // seconds
 };
 void add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds);
 bool is_leeched(const Run& run, Handle<Enemy> enemy);

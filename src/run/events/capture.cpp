@@ -115,7 +115,7 @@ void make_friend(Run& run) {
             .body = make_creature(*c.body.species),
             .health = {},
             .damage = 22 + 4 * level + 1.8f * minutes,
-            .strikes_in = 1};
+            .attack_t = 1};
   place->body.at = c.body.at;
   place->body.flash = 1;
   place->health.begin(std::round(450.0 + 60.0 * double(level) + 40.0 * double(minutes)));

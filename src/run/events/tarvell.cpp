@@ -125,7 +125,7 @@ float heavy_circle(Run& run, Enemy& enemy) {
   warn(run, {.area = disc(player_at(run), 175),
              .delay = 1.3f,
              .harm = {.amount = float(damage)},
-             .slows = 2,
+             .slow_seconds = 2,
              .colour = colour_of_form(run),
              .attacker = visitor(run).who});
   return 3.4f;

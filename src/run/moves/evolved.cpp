@@ -19,10 +19,10 @@ void three_great_meteors(Run& run, const Cast& c) {
                              : c.from + Vec2{run.rng.range(-170, 170), run.rng.range(-120, 120)};
     drop_meteor(run, *c.move, at,
                 {.radius = std::max(90.f, 0.4f * c.radius),
-                 .falls = 0.7f,
-                 .waits = 0.2f * float(i),
+                 .fall_seconds = 0.7f,
+                 .delay = 0.2f * float(i),
                  .factor = 1.4f,
-                 .large = 3.5f});
+                 .scale = 3.5f});
   }
 }
 

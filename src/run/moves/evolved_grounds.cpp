@@ -83,15 +83,17 @@ void quicksand(Run& run, const Cast& c, const Gift& gift) {
 
 void pulses(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.3f, [c, gift](Run& then, int) {
-    add_wave(then, *c.move,
-             {.from = 10, .to = gift.radius, .lasts = 0.5f, .width = 16, .factor = gift.factor});
+    add_wave(
+        then, *c.move,
+        {.from = 10, .to = gift.radius, .duration = 0.5f, .half_width = 16, .factor = gift.factor});
   });
 }
 
 void gusts(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.25f, [c, gift](Run& then, int) {
-    add_wave(then, *c.move,
-             {.from = 20, .to = gift.radius, .lasts = 0.6f, .width = 14, .factor = gift.factor});
+    add_wave(
+        then, *c.move,
+        {.from = 20, .to = gift.radius, .duration = 0.6f, .half_width = 14, .factor = gift.factor});
   });
 }
 
@@ -99,7 +101,11 @@ void gusts(Run& run, const Cast& c, const Gift& gift) {
 void lullaby(Run& run, const Cast& c, const Gift& gift) {
   constexpr float SPREADS = 0.5f;
   add_wave(run, *c.move,
-           {.from = 10, .to = gift.radius, .lasts = SPREADS, .width = 18, .factor = gift.factor});
+           {.from = 10,
+            .to = gift.radius,
+            .duration = SPREADS,
+            .half_width = 18,
+            .factor = gift.factor});
   later(run, SPREADS, [c, gift](Run& then) {
     hold_all(then, player_at(then), gift.radius, Status::sleep, 1.5f);
     puff(then, *c.move, player_at(then), 18);
@@ -112,8 +118,8 @@ void shell(Run& run, const Cast& c, const Gift& gift) {
     add_wave(run, *c.move,
              {.from = 10,
               .to = larger * gift.radius,
-              .lasts = 0.4f * larger,
-              .width = 18,
+              .duration = 0.4f * larger,
+              .half_width = 18,
               .factor = gift.factor});
   puff(run, *c.move, c.from, 16);
 }
@@ -127,7 +133,7 @@ void set_all_on_fire(Run& run, const Cast& c, const Gift& gift) {
     strike(run, enemy, blow, enemy.body.at - c.from);
   });
   add_wave(run, *c.move,
-           {.from = 10, .to = gift.radius, .lasts = 0.45f, .width = 16, .factor = 0.1f});
+           {.from = 10, .to = gift.radius, .duration = 0.45f, .half_width = 16, .factor = 0.1f});
   puff(run, *c.move, c.from, 22);
 }
 
@@ -137,9 +143,11 @@ void starfall(Run& run, const Cast& c, const Gift& gift) {
   Vec2 middle = target_of(run, c);
   for (int i = 0; i < gift.count; ++i) {
     Vec2 aside = from_angle(TAU * float(i) / float(gift.count)) * (i % 2 ? 90.f : 30.f);
-    drop_meteor(
-        run, *c.move, middle + aside,
-        {.radius = gift.radius, .falls = 0.5f, .waits = 0.1f * float(i), .factor = gift.factor});
+    drop_meteor(run, *c.move, middle + aside,
+                {.radius = gift.radius,
+                 .fall_seconds = 0.5f,
+                 .delay = 0.1f * float(i),
+                 .factor = gift.factor});
   }
 }
 

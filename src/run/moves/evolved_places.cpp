@@ -67,8 +67,8 @@ void slam(Run& run, const Cast& c, const Gift& gift) {
     add_wave(then, *c.move,
              {.from = 10,
               .to = 1.7f * gift.radius,
-              .lasts = 0.45f,
-              .width = 16,
+              .duration = 0.45f,
+              .half_width = 16,
               .factor = 0.4f * gift.factor,
               .follows = false});
     shake(then, 6);
@@ -152,7 +152,7 @@ void drain(Run& run, const Cast& c, const Gift& gift) {
   if (struck > 0)
     heal_shown(run, std::max(1.0, FROM_EACH * run.player->health.max() * std::min(struck, MOST)));
   add_wave(run, *c.move,
-           {.from = 10, .to = gift.radius, .lasts = 0.4f, .width = 14, .factor = 0.1f});
+           {.from = 10, .to = gift.radius, .duration = 0.4f, .half_width = 14, .factor = 0.1f});
 }
 
 // clang-format off

@@ -88,8 +88,8 @@ void throw_boomerangs(Run& run, const Cast& c) {
     float aside = place_in_fan(i, count) * move.numbers[Num::spread] * float(std::min(count, 3));
     Shot& shot =
         launch(run, move, c.from, from_angle(c.aim + aside) * speed, 4 * out + 1.5f, THROUGH_ALL);
-    shot.turns_back = out;
-    shot.back_speed = 1.1f * speed;
+    shot.return_after = out;
+    shot.return_speed = 1.1f * speed;
   }
 }
 
@@ -187,7 +187,8 @@ void drop_meteors(Run& run, const Cast& c) {
   for (int i = 0; i < count; ++i) {
     Vec2 at = i < near.count ? near[i].body.at + Vec2{run.rng.range(-8, 8), run.rng.range(-6, 6)}
                              : c.from + Vec2{run.rng.range(-140, 140), run.rng.range(-110, 110)};
-    drop_meteor(run, *c.move, at, {.radius = c.radius, .falls = 0.5f, .waits = 0.09f * float(i)});
+    drop_meteor(run, *c.move, at,
+                {.radius = c.radius, .fall_seconds = 0.5f, .delay = 0.09f * float(i)});
   }
 }
 

@@ -106,8 +106,8 @@ void dice_tremor(Run& run, const Cast& c) {
   add_wave(run, *c.move,
            {.from = 10,
             .to = c.radius * (0.6f + 0.1f * more),
-            .lasts = 0.38f,
-            .width = 18,
+            .duration = 0.38f,
+            .half_width = 18,
             .factor = 0.5f + 2.1f * more / 6});
   shake(run, 1 + 0.5f * float(roll));
   float_text(run, run.player->body.head(22), std::to_string(roll), colour_of(run, *c.move), 16);

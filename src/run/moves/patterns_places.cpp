@@ -167,12 +167,12 @@ void ring_of_pillars(Run& run, const Cast& c) {
 }
 
 void closing_in(Run& run, const Cast& c) {
-  add_wave(run, *c.move, {.from = c.radius, .to = 12, .lasts = 0.5f, .width = 20});
+  add_wave(run, *c.move, {.from = c.radius, .to = 12, .duration = 0.5f, .half_width = 20});
 }
 
 void three_pulses(Run& run, const Cast& c) {
   in_turn(run, 3, 0.22f, [c](Run& then, int) {
-    add_wave(then, *c.move, {.from = 8, .to = c.radius, .lasts = 0.42f, .width = 14});
+    add_wave(then, *c.move, {.from = 8, .to = c.radius, .duration = 0.42f, .half_width = 14});
   });
 }
 

@@ -128,8 +128,9 @@ void whirl(Run& run, const Cast& c) {
 void maul(Run& run, const Cast& c) {
   swipe(run, *c.move, c.aim, c.radius, c.arc, 0.9f);
   later(run, 0.1f, [c](Run& then) {
-    add_wave(then, *c.move,
-             {.from = 14, .to = 1.7f * c.radius, .lasts = 0.3f, .width = 16, .factor = 0.5f});
+    add_wave(
+        then, *c.move,
+        {.from = 14, .to = 1.7f * c.radius, .duration = 0.3f, .half_width = 16, .factor = 0.5f});
   });
 }
 
@@ -143,8 +144,9 @@ void greatsword(Run& run, const Cast& c) {
   run.particles->ring(c.from, 1.3f * c.radius, 0.4f * c.radius, colour_of(run, *c.move), 0.4f);
   later(run, 0.4f, [c](Run& then) {
     swipe(then, *c.move, then.player->aim, c.radius, c.arc);
-    add_wave(then, *c.move,
-             {.from = 20, .to = 1.3f * c.radius, .lasts = 0.25f, .width = 14, .factor = 0.4f});
+    add_wave(
+        then, *c.move,
+        {.from = 20, .to = 1.3f * c.radius, .duration = 0.25f, .half_width = 14, .factor = 0.4f});
     shake(then, 6);
   });
 }
