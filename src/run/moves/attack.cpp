@@ -14,10 +14,10 @@
 
 namespace {
 
-constexpr float SPRITE_EVERY = 22;  // pixels along a dash
-constexpr float SHORTEST_PROTECTION = 0.3f;
-// Share of the cooldown, so that no move makes the player invulnerable all the time.
-constexpr float MOST_PROTECTED = 0.6f;
+constexpr float SPRITE_SPACING = 22;  // pixels along a dash
+constexpr float MIN_PROTECTION_SECONDS = 0.3f;
+// Of the cooldown, so that no move makes the player invulnerable all the time.
+constexpr float MAX_PROTECTED_SHARE = 0.6f;
 
 Vec2 chest(const Run& run) {
   return run.player->body.at - Vec2{0, LIFT / 2};
@@ -26,7 +26,7 @@ Vec2 chest(const Run& run) {
 void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
   const MoveLook& look = look_of(run, move);
   float way = angle(to - from), far = distance(from, to);
-  for (float q = 0; q <= far; q += SPRITE_EVERY)
+  for (float q = 0; q <= far; q += SPRITE_SPACING)
     run.particles->sprite(look.shape == EffectShape::none ? EffectShape::streak : look.shape,
                           look.palette, from + from_angle(way) * q - Vec2{0, 0.6f * LIFT},
                           {.life = 0.24f, .angle = way});
@@ -82,7 +82,7 @@ Shot& shoot(Run& run, PlayerMove& move, Vec2 from, float angle, const ShotSpec& 
 }
 
 void protect_by(Run& run, const PlayerMove& move, float seconds) {
-  protect(run, std::min(seconds, MOST_PROTECTED * cooldown_of(run, move)));
+  protect(run, std::min(seconds, MAX_PROTECTED_SHARE * cooldown_of(run, move)));
 }
 
 void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width, float factor,
@@ -106,7 +106,7 @@ void dash(Run& run, PlayerMove& move, std::span<const Vec2> points, float width,
     at = came;
   }
   rush_player(run, at);
-  protect_by(run, move, std::max(SHORTEST_PROTECTION, move.numbers[Num::iframes]));
+  protect_by(run, move, std::max(MIN_PROTECTION_SECONDS, move.numbers[Num::iframes]));
   run.particles->slash(chest(run), way, 34, 2.2f, look_of(run, move));
   shake(run, 3);
 }

@@ -19,15 +19,15 @@
 
 namespace {
 
-constexpr float SEES = 520;  // pixels: the maximum distance of targets
-constexpr float LOOKS_AGAIN = 0.05f;
-constexpr float SHORTEST = 0.05f;  // cooldown
-constexpr float SHORTEST_ATTACK = 0.12f;
+constexpr float TARGET_RANGE = 520;         // pixels
+constexpr float RETARGET_INTERVAL = 0.05f;  // seconds
+constexpr float MIN_COOLDOWN = 0.05f;
+constexpr float MIN_ATTACK_SECONDS = 0.12f;
 
 using enum MoveKind;
 
-constexpr EnumSet<MoveKind> WAITS{melee, beam, projectile, boomerang, chain, meteor, dash, cone};
-constexpr EnumSet<MoveKind> CLOSE{melee, aura, nova, dash, buff};
+constexpr EnumSet<MoveKind> TARGETED{melee, beam, projectile, boomerang, chain, meteor, dash, cone};
+constexpr EnumSet<MoveKind> AROUND_PLAYER{melee, aura, nova, dash, buff};
 
 Clip clip_of(MoveKind kind) {
   switch (kind) {
@@ -55,7 +55,7 @@ bool has_target(const Run& run, float reach) {
 // Cuts the grass in the reach of a cast, before its projectiles fly.
 void mow(Run& run, const PlayerMove& move) {
   const Player& p = *run.player;
-  if (CLOSE.has(row_of(move.id).kind)) {
+  if (AROUND_PLAYER.has(row_of(move.id).kind)) {
     float radius = 0.85f * number(run, move, Num::radius);
     cut_grass(run, p.body.at, std::clamp(radius, 40.f, 150.f));
     return;
@@ -75,7 +75,7 @@ void show_cast(Run& run, const PlayerMove& move, float seconds) {
   const Move& row = row_of(move.id);
   Player& p = *run.player;
   if (row.kind != trail)
-    do_attack(p.body, clip_of(row.kind), std::max(SHORTEST_ATTACK, seconds), p.aim);
+    do_attack(p.body, clip_of(row.kind), std::max(MIN_ATTACK_SECONDS, seconds), p.aim);
   play_shot(row.kind, row.type);
 }
 
@@ -138,7 +138,7 @@ void update_move(Run& run, PlayerMove& move, float dt) {
   if (move.t > 0) return;
   if (const Channel* channel = channel_of(move)) {
     if (!has_target(run, channel->reach)) {
-      move.t = LOOKS_AGAIN;
+      move.t = RETARGET_INTERVAL;
       return;
     }
     // Deals the damage of one normal cast per cooldown, spread over many hits. A long frame can
@@ -147,8 +147,8 @@ void update_move(Run& run, PlayerMove& move, float dt) {
       channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
     return;
   }
-  if (WAITS.has(kind) && !has_target(run, reach_of(run, move)))
-    move.t = LOOKS_AGAIN;
+  if (TARGETED.has(kind) && !has_target(run, reach_of(run, move)))
+    move.t = RETARGET_INTERVAL;
   else
     fire(run, move);
 }
@@ -167,7 +167,7 @@ float cooldown_of(const Run& run, const PlayerMove& move) {
   each_item(*run.build, [&](const ItemEffects& fx) {
     if (fx.of == type) factor *= fx.type_cd;
   });
-  return std::max(SHORTEST, move.numbers[Num::cd] * factor);
+  return std::max(MIN_COOLDOWN, move.numbers[Num::cd] * factor);
 }
 
 float reach_of(const Run& run, const PlayerMove& move) {
@@ -188,6 +188,6 @@ float reach_of(const Run& run, const PlayerMove& move) {
     case cone:
       return move.numbers[Num::speed] * move.numbers[Num::life] + 30;
     default:
-      return SEES;
+      return TARGET_RANGE;
   }
 }

@@ -62,16 +62,16 @@ void ghostly_fist(Run& run, const Cast& c) {
 
 // Limits animation and sound, because the hits follow each other too quickly.
 void pose(Run& run, const Cast& c, float every, Clip clip) {
-  constexpr int POSES_EVERY = 3;
-  if (int(run.run_time / double(every)) % POSES_EVERY != 0) return;
-  do_attack(run.player->body, clip, every * POSES_EVERY, c.aim);
+  constexpr int STROKES_PER_POSE = 3;
+  if (int(run.run_time / double(every)) % STROKES_PER_POSE != 0) return;
+  do_attack(run.player->body, clip, every * STROKES_PER_POSE, c.aim);
   const Move& row = row_of(c.move->id);
   play_shot(row.kind, row.type);
 }
 
-constexpr float CHILL_EVERY = 0.16f, CHILL_REACH = 250, CHILL_ARC = 0.95f;
+constexpr float CHILL_INTERVAL = 0.16f, CHILL_REACH = 250, CHILL_ARC = 0.95f;
 void freezing_wind(Run& run, const Cast& c, float factor) {
-  pose(run, c, CHILL_EVERY, Clip::charge);
+  pose(run, c, CHILL_INTERVAL, Clip::charge);
   MoveLook look = look_of(run, *c.move);
   Random& chance = run.fx_rng;
   for (int i = 0; i < 6; ++i) {
@@ -85,13 +85,13 @@ void freezing_wind(Run& run, const Cast& c, float factor) {
                [&](Enemy& enemy) { strike(run, enemy, *c.move, factor, from_angle(c.aim)); });
 }
 
-constexpr float FISTS_EVERY = 0.06f, FISTS_REACH = 135, FISTS_HALF = 0.55f;
+constexpr float FISTS_INTERVAL = 0.06f, FISTS_REACH = 135, FISTS_HALF_ARC = 0.55f;
 void show_fists(Run& run, const Cast& c) {
   MoveLook look = look_of(run, *c.move);
   Random& chance = run.fx_rng;
   Vec2 chest = c.from - Vec2{0, LIFT / 2};
   for (int i = 0; i < 6; ++i) {
-    float way = c.aim + 0.8f * FISTS_HALF * chance.range(-1, 1);
+    float way = c.aim + 0.8f * FISTS_HALF_ARC * chance.range(-1, 1);
     Vec2 at = chest + from_angle(way) * FISTS_REACH * chance.range(0.15f, 0.8f);
     run.particles->sprite(i % 2 ? EffectShape::chop : EffectShape::fist, look.palette, at,
                           {.velocity = from_angle(way) * chance.range(270, 400),
@@ -103,15 +103,15 @@ void show_fists(Run& run, const Cast& c) {
 }
 
 void hail_of_fists(Run& run, const Cast& c, float factor) {
-  constexpr int HITS_EVERY = 3;  // only every third stroke does damage
-  pose(run, c, FISTS_EVERY, Clip::attack);
+  constexpr int STROKES_PER_HIT = 3;
+  pose(run, c, FISTS_INTERVAL, Clip::attack);
   show_fists(run, c);
   shake(run, 2);
-  if (++c.move->strokes % HITS_EVERY != 0) return;
-  Area reached = sector(c.from, c.aim, FISTS_REACH, 2 * FISTS_HALF);
+  if (++c.move->strokes % STROKES_PER_HIT != 0) return;
+  Area reached = sector(c.from, c.aim, FISTS_REACH, 2 * FISTS_HALF_ARC);
   each_reached(run, reached, *c.move, 0.5f, [&](Enemy& enemy) {
     run.particles->burst(enemy.body.body(), GLINT, 5, 190);
-    strike(run, enemy, *c.move, factor * HITS_EVERY, from_angle(c.aim));
+    strike(run, enemy, *c.move, factor * STROKES_PER_HIT, from_angle(c.aim));
   });
 }
 
@@ -127,8 +127,8 @@ AttackFunction evolved_attack_of(const PlayerMove& move) {
 
 const Channel* channel_of(const PlayerMove& move) {
   static constexpr Channel CHANNELS[] = {
-      {"ice-chill-field", CHILL_EVERY, CHILL_REACH, freezing_wind},
-      {"fighting-blow", FISTS_EVERY, FISTS_REACH, hail_of_fists},
+      {"ice-chill-field", CHILL_INTERVAL, CHILL_REACH, freezing_wind},
+      {"fighting-blow", FISTS_INTERVAL, FISTS_REACH, hail_of_fists},
   };
   for (const Channel& channel : CHANNELS)
     if (move.uses_gift() && channel.move == move.id) return &channel;

@@ -31,4 +31,4 @@ void use_gift(Run& run, const Cast& cast);       // if its cooldown is over and 
 // The position of the nearest enemy, or a point ahead of the player.
 Vec2 target_of(Run& run, const Cast& cast);
 // Applies a status to all enemies around a place, by the usual rules.
-void hold_all(Run& run, Vec2 at, float radius, Status status, float seconds);
+void afflict_all(Run& run, Vec2 at, float radius, Status status, float seconds);

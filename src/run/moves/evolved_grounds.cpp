@@ -25,7 +25,7 @@ void spores(Run& run, const Cast& c, const Gift& gift) {
   add_zone(run, *c.move, at,
            {.radius = gift.radius, .life = 3, .every = 0.5f, .factor = gift.factor});
   in_turn(run, 5, 0.5f, [c, gift, at](Run& then, int) {
-    hold_all(then, at, gift.radius, Status::conf, 1);
+    afflict_all(then, at, gift.radius, Status::conf, 1);
     puff(then, *c.move, at + within(then, gift.radius), 6);
   });
 }
@@ -33,18 +33,18 @@ void spores(Run& run, const Cast& c, const Gift& gift) {
 void stun(Run& run, const Cast& c, const Gift& gift) {
   add_zone(run, *c.move, c.from,
            {.radius = gift.radius, .life = 2.5f, .every = 0.5f, .factor = gift.factor});
-  hold_all(run, c.from, gift.radius, Status::para, 1.4f);
+  afflict_all(run, c.from, gift.radius, Status::para, 1.4f);
   puff(run, *c.move, c.from, 18);
 }
 
 // It heals the player who stays on it.
 void bloom(Run& run, const Cast& c, const Gift& gift) {
-  constexpr double HEALS = 0.018;  // share of full health
+  constexpr double HEALING_SHARE = 0.018;  // of full health
   add_zone(run, *c.move, c.from,
            {.radius = gift.radius, .life = 3, .every = 0.5f, .factor = gift.factor});
   in_turn(run, 6, 0.5f, [c, gift](Run& then, int) {
     if (distance(player_at(then), c.from) <= gift.radius)
-      heal_shown(then, std::max(1.0, HEALS * then.player->health.max()));
+      heal_shown(then, std::max(1.0, HEALING_SHARE * then.player->health.max()));
     puff(then, *c.move, c.from + within(then, gift.radius), 5);
   });
 }
@@ -99,15 +99,15 @@ void gusts(Run& run, const Cast& c, const Gift& gift) {
 
 // Applies sleep after the wave's hit, which would wake the enemy up.
 void lullaby(Run& run, const Cast& c, const Gift& gift) {
-  constexpr float SPREADS = 0.5f;
+  constexpr float WAVE_SECONDS = 0.5f;
   add_wave(run, *c.move,
            {.from = 10,
             .to = gift.radius,
-            .duration = SPREADS,
+            .duration = WAVE_SECONDS,
             .half_width = 18,
             .factor = gift.factor});
-  later(run, SPREADS, [c, gift](Run& then) {
-    hold_all(then, player_at(then), gift.radius, Status::sleep, 1.5f);
+  later(run, WAVE_SECONDS, [c, gift](Run& then) {
+    afflict_all(then, player_at(then), gift.radius, Status::sleep, 1.5f);
     puff(then, *c.move, player_at(then), 18);
   });
 }
@@ -152,7 +152,7 @@ void starfall(Run& run, const Cast& c, const Gift& gift) {
 }
 
 void ring_of_mines(Run& run, const Cast& c, const Gift& gift) {
-  constexpr int MOST = 16;
+  constexpr int MAX_MINES = 16;
   float first = run.rng.range(0, TAU);
   for (int i = 0; i < gift.count; ++i) {
     Vec2 at = c.from + from_angle(first + TAU * float(i) / float(gift.count)) * 78;
@@ -162,15 +162,15 @@ void ring_of_mines(Run& run, const Cast& c, const Gift& gift) {
     mine.radius = std::max(46.f, c.radius);
     mine.damage *= gift.factor;
   }
-  keep_fields(run, FieldKind::mine, MOST);
+  keep_fields(run, FieldKind::mine, MAX_MINES);
   run.particles->ring(c.from, 10, 80, colour_of(run, *c.move));
 }
 
 void second_turret(Run& run, const Cast& c, const Gift&) {
-  constexpr int MOST = 3;
+  constexpr int MAX_TURRETS = 3;
   MoveField& turret = add_field(run, FieldKind::turret, *c.move, c.ahead(0, 40));
   turret.life = 5;
-  keep_fields(run, FieldKind::turret, MOST);
+  keep_fields(run, FieldKind::turret, MAX_TURRETS);
   puff(run, *c.move, turret.at, 14);
 }
 
@@ -180,9 +180,9 @@ void roots(Run& run, const Cast& c, const Gift& gift) {
 
 // Pulls enemies to the player, except bosses.
 void yank(Run& run, const Cast& c, const Gift& gift) {
-  constexpr float BEFORE = 46;
+  constexpr float STOP_DISTANCE = 46;  // pixels from the player
   for (Enemy* enemy : nearest(run, gift.count, c.from, 340)) {
-    Vec2 way = direction(enemy->body.at - c.from), to = c.from + way * BEFORE;
+    Vec2 way = direction(enemy->body.at - c.from), to = c.from + way * STOP_DISTANCE;
     if (!enemy->boss) shift(run, *enemy, to - enemy->body.at);
     puff(run, *c.move, enemy->body.at, 8);
     strike(run, *enemy, *c.move, gift.factor, way);

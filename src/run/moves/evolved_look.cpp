@@ -13,7 +13,7 @@
 namespace {
 
 using S = EffectShape;
-constexpr float FRONT = 56;  // pixels ahead of the player
+constexpr float FRONT_DISTANCE = 56;  // pixels ahead of the player
 
 // Each move uses two neighbouring shapes of its row.
 struct Sparks {
@@ -96,17 +96,17 @@ void burst_open(Run& run, const Spray& s) {
 }
 
 void columns(Run& run, const Spray& s) {
-  constexpr int COLUMNS = 7, IN_EACH = 7;
-  for (int i = 0; i < COLUMNS * IN_EACH; ++i) {
-    Vec2 at = s.along(0.12f * s.reach * float(i / IN_EACH) - 16) +
+  constexpr int COLUMNS = 7, SPARKS_PER_COLUMN = 7;
+  for (int i = 0; i < COLUMNS * SPARKS_PER_COLUMN; ++i) {
+    Vec2 at = s.along(0.12f * s.reach * float(i / SPARKS_PER_COLUMN) - 16) +
               Vec2{run.fx_rng.range(-5, 5), LIFT + run.fx_rng.range(-14, 14)};
     spark(run, s.look, i, at, {0, -run.fx_rng.range(110, 260)});
   }
 }
 
 void rays(Run& run, const Spray& s) {
-  constexpr int RAYS = 8, ON_EACH = 5;
-  for (int i = 0; i < RAYS * ON_EACH; ++i) {
+  constexpr int RAYS = 8, SPARKS_PER_RAY = 5;
+  for (int i = 0; i < RAYS * SPARKS_PER_RAY; ++i) {
     Vec2 way = from_angle(s.aim + TAU * float(i % RAYS) / RAYS);
     float out = float(i / RAYS);
     spark(run, s.look, i / RAYS, s.front + way * (14 + 16 * out), way * (70 + 34 * out));
@@ -114,10 +114,10 @@ void rays(Run& run, const Spray& s) {
 }
 
 void helix(Run& run, const Spray& s) {
-  constexpr int TURNS = 18;
+  constexpr int STEPS = 18;
   Vec2 way = from_angle(s.aim), across{-way.y, way.x};
-  for (int i = 0; i < 2 * TURNS; ++i) {
-    float part = float(i / 2) / TURNS, side = i % 2 ? 26.f : -26.f;
+  for (int i = 0; i < 2 * STEPS; ++i) {
+    float part = float(i / 2) / STEPS, side = i % 2 ? 26.f : -26.f;
     spark(run, s.look, i, s.along(14 + 0.7f * s.reach * part) + across * side * std::sin(12 * part),
           way * 50);
   }
@@ -135,7 +135,7 @@ void swirl(Run& run, const Spray& s) {
 constexpr void (*FIGURES[])(Run&, const Spray&) = {fan, burst_open, columns, rays, helix, swirl};
 
 Vec2 front(const Run& run) {
-  return run.player->body.at + from_angle(run.player->aim) * FRONT;
+  return run.player->body.at + from_angle(run.player->aim) * FRONT_DISTANCE;
 }
 
 }  // namespace
@@ -179,8 +179,8 @@ void show_evolution(Run& run, const PlayerMove& move) {
 }
 
 void puff(Run& run, const PlayerMove& move, Vec2 at, int count) {
-  constexpr float HIDES_PLAYER = 40;
-  if (distance(at, run.player->body.at) < HIDES_PLAYER) at = front(run);
+  constexpr float MIN_DISTANCE = 40;  // pixels; sparks closer to the player would hide it
+  if (distance(at, run.player->body.at) < MIN_DISTANCE) at = front(run);
   EvolvedLook look = evolved_look(run, move);
   for (int i = 0; i < count; ++i) {
     Vec2 way = from_angle(run.fx_rng.range(0, TAU));
@@ -214,13 +214,13 @@ void update_seals(Run& run, float dt) {
 
 void draw_seals(Canvas& canvas, const Run& run) {
   constexpr int SIGNS = 6;
-  constexpr float FLAT = 0.9f;  // as rings are
+  constexpr float VERTICAL_FACTOR = 0.9f;  // as rings are
   run.seals->all.each([&](const Seal& seal) {
     const EvolvedLook& look = seal.look;
     float part = seal.age / seal.life, alpha = stepped_alpha(1 - part);
     float radius = seal.radius * (0.5f + 0.5f * std::sqrt(part)), turned = 2.2f * look.spin * part;
     auto on_it = [&](float at, float far) {
-      return seal.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (far * radius);
+      return seal.at + Vec2{std::cos(at), VERTICAL_FACTOR * std::sin(at)} * (far * radius);
     };
     for (int i = 0; i < SIGNS; ++i) {
       float at = TAU * float(i) / SIGNS + turned;

@@ -11,11 +11,11 @@
 
 namespace {
 
-void strike_place(Run& run, const Cast& c, Vec2 at, float radius, float k, int sparks) {
-  constexpr float GREAT = 80;  // pixels
-  burst(run, *c.move, at, radius, k);
+void strike_place(Run& run, const Cast& c, Vec2 at, float radius, float factor, int sparks) {
+  constexpr float GREAT_RADIUS = 80;  // pixels
+  burst(run, *c.move, at, radius, factor);
   puff(run, *c.move, at, sparks);
-  if (radius >= GREAT) show_great_blow(run, *c.move, at, radius);
+  if (radius >= GREAT_RADIUS) show_great_blow(run, *c.move, at, radius);
 }
 
 // Hits an enemy after a delay, wherever it is by then.
@@ -91,20 +91,20 @@ void shocks(Run& run, const Cast& c, const Gift& gift) {
 
 void cage(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.08f, [c, gift](Run& then, int i) {
-    constexpr float FAR = 100;
+    constexpr float SPOKE_LENGTH = 100;
     float way = TAU * float(i) / float(gift.count);
-    Vec2 at = c.from + from_angle(way) * FAR;
-    then.particles->beam(c.from - Vec2{0, LIFT}, way, FAR, 6, look_of(then, *c.move));
+    Vec2 at = c.from + from_angle(way) * SPOKE_LENGTH;
+    then.particles->beam(c.from - Vec2{0, LIFT}, way, SPOKE_LENGTH, 6, look_of(then, *c.move));
     strike_all(then, disc(at, 44), *c.move, gift.factor);
     puff(then, *c.move, at, 6);
   });
 }
 
 void snap_freeze(Run& run, const Cast& c, const Gift& gift) {
-  constexpr float HOLDS = 1.2f;
-  hold_all(run, c.from, gift.radius, Status::freeze, HOLDS);
+  constexpr float FREEZE_SECONDS = 1.2f;
+  afflict_all(run, c.from, gift.radius, Status::freeze, FREEZE_SECONDS);
   run.particles->ring(c.from, 10, gift.radius, colour_of(run, *c.move), 0.4f, 5);
-  later(run, HOLDS, [c, gift](Run& then) {
+  later(run, FREEZE_SECONDS, [c, gift](Run& then) {
     strike_place(then, c, c.from, gift.radius, gift.factor, 26);
     shake(then, 4);
   });
@@ -146,11 +146,12 @@ void blink(Run& run, const Cast& c, const Gift& gift) {
 }
 
 void drain(Run& run, const Cast& c, const Gift& gift) {
-  constexpr double FROM_EACH = 0.012;  // share of full health
-  constexpr int MOST = 8;
+  constexpr double HEALING_SHARE = 0.012;  // of full health, for each enemy hit
+  constexpr int MAX_HEALING_HITS = 8;
   int struck = burst(run, *c.move, c.from, gift.radius, gift.factor);
   if (struck > 0)
-    heal_shown(run, std::max(1.0, FROM_EACH * run.player->health.max() * std::min(struck, MOST)));
+    heal_shown(run, std::max(1.0, HEALING_SHARE * run.player->health.max() *
+                                      std::min(struck, MAX_HEALING_HITS)));
   add_wave(run, *c.move,
            {.from = 10, .to = gift.radius, .duration = 0.4f, .half_width = 14, .factor = 0.1f});
 }

@@ -11,10 +11,10 @@
 namespace {
 
 // A line attack drawn as a slash at its end.
-void slice(Run& run, const Cast& c, float angle, float length, float width, float k) {
+void slice(Run& run, const Cast& c, float angle, float length, float width, float factor) {
   run.particles->slash(player_at(run) - Vec2{0, LIFT / 2}, angle, 0.85f * length, 1,
                        look_of(run, *c.move));
-  thrust(run, *c.move, player_at(run), angle, length, width, k);
+  thrust(run, *c.move, player_at(run), angle, length, width, factor);
 }
 
 // A beam, and burning ground where it went.

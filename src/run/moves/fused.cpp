@@ -17,13 +17,14 @@
 namespace fused {
 namespace {
 
-constexpr float BOTH = 0.5f * 1.3f;  // factor on the sum of the parts' damage
-constexpr float FIRST = 0.8f;        // seconds from the fusion to the first attack
-constexpr float SEES = 460, LOOKS_AGAIN = 0.25f;
-constexpr float SIGHT = 480;  // maximum distance of targets in pixels
-constexpr float PUSH = 70;
-constexpr int MOST_PIECES = 40;  // with more of them no new attack begins
-constexpr float TURNS = 10;      // how quickly the front follows the player's aim
+constexpr float PARTS_FACTOR = 0.5f * 1.3f;  // on the sum of the parts' damage
+constexpr float FIRST_DELAY = 0.8f;          // seconds from the fusion to the first attack
+constexpr float START_RANGE = 460;           // pixels; with an enemy this near it begins …
+constexpr float TARGET_RANGE = 480;          // … and reaches so far
+constexpr float RETARGET_INTERVAL = 0.25f;   // seconds
+constexpr float PUSH_SPEED = 70;
+constexpr int MAX_PIECES = 40;        // with more of them no new attack begins
+constexpr float TURN_SHARPNESS = 10;  // how quickly the front follows the player's aim
 
 bool needs_enemies(const Recipe& recipe) {
   return !std::holds_alternative<Sanctuary>(recipe.first.kind);
@@ -36,7 +37,7 @@ void begin(Run& run, PlayerMove& move, const Step& step) {
 }
 
 void let_loose(Run& run, PlayerMove& fused) {
-  if (run.fused->pieces.alive() > MOST_PIECES) return;
+  if (run.fused->pieces.alive() > MAX_PIECES) return;
   run.fused->shared = {};
   const Recipe& recipe = recipe_of(fused);
   begin(run, fused, recipe.first);
@@ -57,15 +58,15 @@ void begin_attack(PlayerMove& fused) {
   float both = 0;
   for (const PlayerMove* part : fused.parts) both += part->numbers[Num::dmg];
   fused.numbers = {};
-  fused.numbers[Num::dmg] = both * BOTH * recipe.power;
+  fused.numbers[Num::dmg] = both * PARTS_FACTOR * recipe.power;
   fused.numbers[Num::cd] = recipe.cd;
-  fused.t = FIRST;
+  fused.t = FIRST_DELAY;
 }
 
 void update_attack(Run& run, PlayerMove& fused, float dt) {
   if ((fused.t -= dt) > 0) return;
-  if (needs_enemies(recipe_of(fused)) && run.player->target_far > SEES) {
-    fused.t = LOOKS_AGAIN;
+  if (needs_enemies(recipe_of(fused)) && run.player->target_far > START_RANGE) {
+    fused.t = RETARGET_INTERVAL;
     return;
   }
   restart_timer(fused.t, fused.numbers[Num::cd] * cooldown_factor(run));
@@ -74,7 +75,7 @@ void update_attack(Run& run, PlayerMove& fused, float dt) {
 
 void update_pieces(Run& run, float dt) {
   float& front = run.fused->front;
-  front += wrap_angle(run.player->aim - front) * (1 - std::exp(-TURNS * dt));
+  front += wrap_angle(run.player->aim - front) * (1 - std::exp(-TURN_SHARPNESS * dt));
   run.fused->pieces.each([&](Piece& piece) {
     piece.age += dt;
     if (!std::visit([&](auto& what) { return act(run, piece, what, dt); }, piece.what))
@@ -87,7 +88,7 @@ Blow blow(Run& run, PlayerMove& fused, float share) {
           .kind = MoveKind::nova,
           .type = row_of(fused.id).type,
           .damage = fused.numbers[Num::dmg] * attack_power(run) * share,
-          .push = PUSH,
+          .push = PUSH_SPEED,
           .effects = recipe_of(fused).effects,
           .colour = colour_of(run, fused)};
 }
@@ -125,12 +126,12 @@ Vec2 around(Run& run, float least, float most) {
 }
 
 Vec2 crowd(Run& run, float else_ahead) {
-  constexpr float GROUP = 110;
-  return densest(run, run.player->body.at, SIGHT, GROUP, ahead(run, else_ahead));
+  constexpr float GROUP_RADIUS = 110;
+  return densest(run, run.player->body.at, TARGET_RANGE, GROUP_RADIUS, ahead(run, else_ahead));
 }
 
 Targets some_near(Run& run, int most) {
-  return some(run, most, run.player->body.at, SIGHT);
+  return some(run, most, run.player->body.at, TARGET_RANGE);
 }
 
 Vec2 place_of(Run& run, const Targets& targets, int turn) {
@@ -141,10 +142,11 @@ void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share) {
   shift(run, enemy, direction(to - enemy.body.at) * by * (enemy.boss ? boss_share : 1));
 }
 
-void drink(Run& run, int struck) {
-  constexpr double FROM_EACH = 0.004;
-  constexpr int MOST = 6;
-  if (struck > 0) heal_real(run, run.player->health.max() * FROM_EACH * std::min(struck, MOST));
+void heal_by_hits(Run& run, int struck) {
+  constexpr double HEALING_SHARE = 0.004;  // of full health, for each
+  constexpr int MAX_HEALING_HITS = 6;
+  if (struck > 0)
+    heal_real(run, run.player->health.max() * HEALING_SHARE * std::min(struck, MAX_HEALING_HITS));
 }
 
 // --- Drawing
@@ -167,11 +169,11 @@ Palette Brush::palette(const Motif& motif) const {
 
 void Brush::sprite(const Motif& motif, Vec2 at, float scale, float angle, float age,
                    float alpha) const {
-  constexpr float FRAMES = 10;  // a second
+  constexpr float FRAMES_PER_SECOND = 10;
   draw_effect(canvas, at,
               {.shape = motif.shape,
                .palette = palette(motif),
-               .frame = int(FRAMES * age),
+               .frame = int(FRAMES_PER_SECOND * age),
                .angle = flying_angle(motif.shape, angle, age),
                .scale = scale,
                .alpha = alpha});

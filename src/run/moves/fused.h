@@ -17,9 +17,9 @@ struct Attacks {
   struct Shared {
     std::array<Handle<Enemy>, 8> marked;
     int marks = 0;
-    int stronger = 0;  // how many hits of a sequence that grows stronger have landed
+    int landed = 0;  // hits of an attack that grows stronger with each
     int coins = 0;
-    Struck by_one, by_other, burst;  // of rings of two kinds
+    Struck by_first, by_second, exploded;  // enemies hit by rings of two kinds
   } shared;
 };
 
@@ -46,7 +46,7 @@ Vec2 crowd(Run& run, float else_ahead);
 Targets some_near(Run& run, int most);
 Vec2 place_of(Run& run, const Targets& targets, int turn);
 void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share);
-void drink(Run& run, int struck);  // heals the player for each enemy hit
+void heal_by_hits(Run& run, int struck);  // heals the player for each enemy hit
 void darken(Run& run, PlayerMove& move, Sky sky, float seconds);
 
 }  // namespace fused

@@ -17,11 +17,11 @@
 namespace fused {
 namespace {
 
-constexpr float CROSSES = 60;  // pixels around the middle of a cage in which its axes land
+constexpr float AXES_RADIUS = 60;  // pixels from the middle of a cage
 
 // Fades in at the start and out at the end: 0 to 1.
-float open(float age, float lasts, float in, float out) {
-  return std::clamp(std::min(age / in, (lasts - age) / out), 0.f, 1.f);
+float open(float age, float duration, float fade_in, float fade_out) {
+  return std::clamp(std::min(age / fade_in, (duration - age) / fade_out), 0.f, 1.f);
 }
 
 void blast(Run& run, const Piece& piece, float radius, float hit) {
@@ -37,7 +37,7 @@ void blast(Run& run, const Piece& piece, float radius, float hit) {
 
 // --- Vortex
 
-constexpr float VORTEX_EVERY = 0.3f;
+constexpr float VORTEX_INTERVAL = 0.3f;
 
 void begin(Run& run, PlayerMove& move, const Vortex& spec) {
   Vec2 at = spec.at_crowd ? crowd(run, 140) : ahead(run);
@@ -51,14 +51,14 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
   else if (!spec.at_crowd)
     piece.at = mix(piece.at, ahead(run), 1 - std::exp(-8 * dt));
 
-  constexpr float STOPS = 12, BOSSES = 0.35f;
+  constexpr float MIN_PULL_DISTANCE = 12, BOSS_PULL_SHARE = 0.35f;
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, piece.at);
-    if (far > STOPS && far < 1.25f * spec.radius)
-      pull(run, enemy, piece.at, spec.pull * dt, BOSSES);
+    if (far > MIN_PULL_DISTANCE && far < 1.25f * spec.radius)
+      pull(run, enemy, piece.at, spec.pull * dt, BOSS_PULL_SHARE);
   });
-  if (piece.age < spec.lasts) {
-    if (timer_fires(whirl.strikes_in, VORTEX_EVERY, dt))
+  if (piece.age < spec.duration) {
+    if (timer_fires(whirl.hit_t, VORTEX_INTERVAL, dt))
       strike_all(run, disc(piece.at, spec.radius), *piece.move, spec.hit);
     return true;
   }
@@ -69,10 +69,11 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
 }
 
 void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
-  constexpr int ARMS = 3, ON_ARM = 7;
-  constexpr float SPIN = 4.2f, TWIST = 2.6f, RISES = 36, FLAT = 0.8f;
+  constexpr int ARMS = 3, SPRITES_PER_ARM = 7;
+  constexpr float SPIN_SPEED = 4.2f, TWIST = 2.6f, RISE_HEIGHT = 36, VERTICAL_FACTOR = 0.8f;
   const Vortex& spec = *whirl.spec;
-  float radius = spec.radius * open(piece.age, spec.lasts, 0.35f, 0.4f), turned = SPIN * piece.age;
+  float radius = spec.radius * open(piece.age, spec.duration, 0.35f, 0.4f),
+        turned = SPIN_SPEED * piece.age;
   Palette palette = brush.palette(spec.motif);
   brush.on_ground();
   draw_patch(brush.canvas, piece.at, radius, tone_of(palette, Tone::middle), piece.age,
@@ -83,27 +84,28 @@ void draw(const Brush& brush, const Piece& piece, const Whirl& whirl) {
   }
   brush.in_air();
   for (int arm = 0; arm < ARMS; ++arm)
-    for (int i = ON_ARM; i > 0; --i) {
-      float out = float(i) / ON_ARM, at = turned + TAU * float(arm) / ARMS - TWIST * out;
-      Vec2 spot = piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (out * radius) -
-                  Vec2{0, RISES * out * out};
+    for (int i = SPRITES_PER_ARM; i > 0; --i) {
+      float out = float(i) / SPRITES_PER_ARM, at = turned + TAU * float(arm) / ARMS - TWIST * out;
+      Vec2 spot = piece.at + Vec2{std::cos(at), VERTICAL_FACTOR * std::sin(at)} * (out * radius) -
+                  Vec2{0, RISE_HEIGHT * out * out};
       brush.sprite(spec.motif, spot, 1 + 1.4f * out, at + PI / 2, piece.age + out);
     }
   for (int i = 0; i < 5 && spec.blades.shape != EffectShape::none; ++i) {
     float at = TAU * float(i) / 5 - 1.4f * turned;
-    brush.sprite(spec.blades, piece.at + Vec2{std::cos(at), FLAT * std::sin(at)} * (0.75f * radius),
+    brush.sprite(spec.blades,
+                 piece.at + Vec2{std::cos(at), VERTICAL_FACTOR * std::sin(at)} * (0.75f * radius),
                  2, at, piece.age);
   }
 }
 
 // --- Prison
 
-constexpr float PRISON_EVERY = 0.4f;
+constexpr float PRISON_INTERVAL = 0.4f;
 constexpr Drops AXE{.motif = {EffectShape::axeslash, Type::steel},
                     .count = 5,
                     .radius = 78,
                     .hit = 2.6f,
-                    .large = 4};
+                    .scale = 4};
 
 void begin(Run& run, PlayerMove& move, const Prison& spec) {
   add(run, move, crowd(run, 100), Cage{.spec = &spec});
@@ -114,7 +116,7 @@ namespace {
 
 void drop_axes(Run& run, const Piece& cage) {
   in_turn(run, AXE.count, 0.12f, [at = cage.at, move = cage.move](Run& then, int i) {
-    Vec2 aside = i ? from_angle(TAU * float(i) / float(AXE.count)) * CROSSES : Vec2{};
+    Vec2 aside = i ? from_angle(TAU * float(i) / float(AXE.count)) * AXES_RADIUS : Vec2{};
     add(then, *move, at + aside, Drop{&AXE});
   });
 }
@@ -123,13 +125,14 @@ void drop_axes(Run& run, const Piece& cage) {
 
 bool act(Run& run, Piece& piece, Cage& cage, float dt) {
   const Prison& spec = *cage.spec;
-  constexpr float INSIDE = 6, OUTSIDE = 40, SPEED = 70, BOSSES = 0.4f;
+  constexpr float INNER_MARGIN = 6, OUTER_MARGIN = 40, PULL_SPEED = 70, BOSS_PULL_SHARE = 0.4f;
   run.enemies->alive.each([&](Enemy& enemy) {
     float far = distance(enemy.body.at, piece.at) - spec.radius;
-    if (far > -INSIDE && far < OUTSIDE) pull(run, enemy, piece.at, SPEED * dt, BOSSES);
+    if (far > -INNER_MARGIN && far < OUTER_MARGIN)
+      pull(run, enemy, piece.at, PULL_SPEED * dt, BOSS_PULL_SHARE);
   });
-  if (piece.age < spec.lasts) {
-    if (timer_fires(cage.strikes_in, PRISON_EVERY, dt))
+  if (piece.age < spec.duration) {
+    if (timer_fires(cage.hit_t, PRISON_INTERVAL, dt))
       strike_all(run, disc(piece.at, spec.radius), *piece.move, spec.hit);
     return true;
   }
@@ -150,26 +153,26 @@ void draw_link(const Brush& brush, const Piece& piece, const Prison& spec, Vec2 
                                  .width = 22,
                                  .tones = tones_of(palette),
                                  .shape = spec.links,
-                                 .life = 3 * spec.lasts,
+                                 .life = 3 * spec.duration,
                                  .age = piece.age,
                                  .chance = int(from.x)});
-  constexpr float CLOSE = 14;
-  for (float at = CLOSE; at < length(way); at += CLOSE)
+  constexpr float LINK_SPACING = 14;
+  for (float at = LINK_SPACING; at < length(way); at += LINK_SPACING)
     brush.sprite({spec.links, spec.motif.type}, from + direction(way) * at, 1);
 }
 
 }  // namespace
 
 void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
-  constexpr float FLAT = 0.9f;
+  constexpr float VERTICAL_FACTOR = 0.9f;
   const Prison& spec = *cage.spec;
-  float out = open(piece.age, spec.lasts, 0.25f, 0.15f);
+  float out = open(piece.age, spec.duration, 0.25f, 0.15f);
   Colour colour = colour_of(brush.run, *piece.move);
   brush.on_ground();
   draw_patch(brush.canvas, piece.at, spec.radius, colour.alpha(out), piece.age);
   auto post = [&](int i) {
     Vec2 way = from_angle(TAU * float(i) / float(spec.count));
-    return piece.at + Vec2{way.x, FLAT * way.y} * spec.radius;
+    return piece.at + Vec2{way.x, VERTICAL_FACTOR * way.y} * spec.radius;
   };
   for (int i = 0; i < spec.count; ++i) {
     Vec2 here = post(i), next = post(i + 1);
@@ -182,7 +185,7 @@ void draw(const Brush& brush, const Piece& piece, const Cage& cage) {
 
 // --- Sanctuary
 
-constexpr float HELPS_EVERY = 0.5f;
+constexpr float HEAL_INTERVAL = 0.5f;
 
 void begin(Run& run, PlayerMove& move, const Sanctuary& spec) {
   add(run, move, run.player->body.at, Shelter{.spec = &spec});
@@ -192,23 +195,23 @@ void begin(Run& run, PlayerMove& move, const Sanctuary& spec) {
 
 bool act(Run& run, Piece& piece, Shelter& shelter, float dt) {
   const Sanctuary& spec = *shelter.spec;
-  if (piece.age >= spec.lasts) return false;
-  if (!timer_fires(shelter.helps_in, HELPS_EVERY, dt)) return true;
+  if (piece.age >= spec.duration) return false;
+  if (!timer_fires(shelter.heal_t, HEAL_INTERVAL, dt)) return true;
   if (distance(run.player->body.at, piece.at) < spec.radius) {
-    heal_real(run, run.player->health.max() * double(spec.heal * HELPS_EVERY));
+    heal_real(run, run.player->health.max() * double(spec.heal * HEAL_INTERVAL));
     protect(run, 0.12f);
   }
-  constexpr float SHOVE = 320 / 60.f;  // pixels
+  constexpr float SHOVE_DISTANCE = 320 / 60.f;  // pixels
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, piece.at) < 0.9f * spec.radius)
-      pull(run, enemy, piece.at, -SHOVE, 1);
+      pull(run, enemy, piece.at, -SHOVE_DISTANCE, 1);
   });
   return true;
 }
 
 void draw(const Brush& brush, const Piece& piece, const Shelter& shelter) {
   const Sanctuary& spec = *shelter.spec;
-  float radius = spec.radius * open(piece.age, spec.lasts, 0.5f, 0.6f);
+  float radius = spec.radius * open(piece.age, spec.duration, 0.5f, 0.6f);
   Colour colour = colour_of(brush.run, *piece.move);
   brush.on_ground();
   draw_patch(brush.canvas, piece.at, radius, colour, piece.age);
@@ -216,7 +219,7 @@ void draw(const Brush& brush, const Piece& piece, const Shelter& shelter) {
     return piece.at + Vec2{std::cos(way), 0.9f * std::sin(way)} * (far * radius);
   };
   constexpr int HEARTS = 14, GUARDS = 8;
-  float out = open(piece.age, spec.lasts, 0.3f, 0.3f);
+  float out = open(piece.age, spec.duration, 0.3f, 0.3f);
   for (int i = 0; i < GUARDS; ++i)
     brush.standing({EffectShape::sword, Type::steel}, place(TAU * (float(i) + 0.5f) / GUARDS, 1),
                    2.2f, out);

@@ -26,11 +26,11 @@ struct Drops {
   Motif motif;
   int count;
   float radius, hit;
-  float lasts = 1.2f, scatter = 220;
+  float duration = 1.2f, scatter = 220;
   Where where = Where::enemies;
-  float large = 1.5f;     // size of its sprite
-  float pool = 0;         // seconds for which a damaging patch remains
-  bool shatters = false;  // hits a second time, with a larger radius
+  float scale = 1.5f;      // of its sprite
+  float pool_seconds = 0;  // how long a damaging patch remains
+  bool shatters = false;   // hits a second time, with a larger radius
   int coins = 0;
 };
 
@@ -39,19 +39,20 @@ struct Eruption {
   Motif motif;
   int count;
   float radius, hit;
-  float lasts = 1;
-  float apart = 0;   // spacing of a line ahead of the player
-  float fork = 0;    // angle between two lines, in radians
-  float around = 0;  // radius of a circle around the player
-  float large = 2.4f;
-  float pool = 0;
-  bool drinks = false, shatters = false;
+  float duration = 1;
+  float spacing = 0;        // of a line ahead of the player
+  float fork = 0;           // angle between two lines, in radians
+  float circle_radius = 0;  // of a circle around the player
+  float scale = 2.4f;
+  float pool_seconds = 0;
+  bool heals = false;  // the player
+  bool shatters = false;
 };
 
 // Pulls enemies into its centre. By default it stays ahead of the player.
 struct Vortex {
   Motif motif;
-  float radius, lasts, hit, pull;
+  float radius, duration, hit, pull;
   bool at_crowd = false;
   float speed = 0;  // away from the player
   float blast = 0;  // share of the hit for a blast at its end
@@ -64,7 +65,7 @@ struct Vortex {
 struct Prison {
   Motif motif;
   int count;
-  float radius, lasts, hit;
+  float radius, duration, hit;
   EffectShape links = EffectShape::lightning;
   bool axes = false;
 };
@@ -78,17 +79,17 @@ struct Nova {
   Motif other = {};  // of every second ring; an enemy hit by both kinds …
   float clash = 0;   // … explodes with this share
   Sky sky = Sky::clear;
-  bool drinks = false, torments = false;  // heals the player; hits enemies with an ailment harder
+  bool heals = false, torments = false;  // heals the player; hits enemies with an ailment harder
 };
 
 struct Sanctuary {
   Motif motif;
-  float radius, lasts, heal;  // share of full health, a second
+  float radius, duration, heal;  // share of full health, a second
 };
 
 struct Rays {
   Motif motif;
-  float length, width, lasts, hit;
+  float length, width, duration, hit;
   int count = 1;
   float charge = 0, turn = 0, fan = 0;  // seconds; radians a second; radians
 };
@@ -97,7 +98,7 @@ struct Rays {
 struct Bolts {
   Motif motif;
   int count;
-  float lasts, hit, radius = 44;
+  float duration, hit, radius = 44;
   int jumps = 0;        // to other enemies nearby
   bool pillar = false;  // a pillar of light instead of lightning
   bool on_marked = false;
@@ -108,7 +109,7 @@ struct Bolts {
 struct Orbs {
   Motif motif;
   int count;
-  float radius, lasts, speed, hit;  // radians a second
+  float radius, duration, speed, hit;  // radians a second
 };
 
 enum class Cut : uint8_t { cross, sword, gust, rift, claws };
@@ -118,9 +119,9 @@ struct Slashes {
   Motif motif;
   Cut cut;
   int count;
-  float marks, hit;
+  float mark_seconds, hit;  // the marks are shown before the slashes
   bool stomps = false;
-  float critical = 0;  // chance
+  float critical_chance = 0;
 };
 
 // Wave fronts that pass through everything.
@@ -128,7 +129,7 @@ struct Waves {
   Motif motif;
   int count;
   float spread, range, speed, width, hit;
-  float large = 0;      // size of a single sprite; 0 for a wave crest
+  float scale = 0;      // of a single sprite; 0 for a wave crest
   bool thorns = false;  // thorns grow behind it
 };
 
@@ -137,9 +138,10 @@ struct Seekers {
   int count;
   float radius, hit;
   float speed = 380;
-  bool by_health = false, in_turn_stronger = false;
-  bool marks = false;                       // marks enemies for a following attack
-  EffectShape signs = EffectShape::impact;  // the effect where they hit
+  bool by_health = false;       // hits harder the healthier the player is
+  bool grows_stronger = false;  // with every hit
+  bool marks = false;           // marks enemies for a following attack
+  EffectShape hit_effect = EffectShape::impact;
 };
 
 using Kind = std::variant<std::monostate, Drops, Eruption, Vortex, Prison, Nova, Sanctuary, Rays,

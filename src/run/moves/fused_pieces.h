@@ -20,16 +20,16 @@ struct Drop {
 };
 struct Column {
   const Eruption* spec;
-  bool out = false;
+  bool erupted = false;
 };
 struct Whirl {
   const Vortex* spec;
   Vec2 way;
-  float strikes_in = 0.05f;
+  float hit_t = 0.05f;
 };
 struct Cage {
   const Prison* spec;
-  float strikes_in = 0.42f;
+  float hit_t = 0.42f;
 };
 struct Ripple {
   const Nova* spec;
@@ -39,21 +39,21 @@ struct Ripple {
 };
 struct Heaven {
   Sky sky;
-  float lasts;
+  float duration;
 };
 struct Shelter {
   const Sanctuary* spec;
-  float helps_in = 0;
+  float heal_t = 0;
 };
 struct Ray {
   const Rays* spec;
   int number;
-  float aim, strikes_in = 0;
+  float aim, hit_t = 0;
 };
 struct Orb {
   const Orbs* spec;
   float angle;
-  bool free = false;
+  bool thrown = false;
   HitCooldowns cooldowns = {};
 };
 struct Wound {
@@ -64,7 +64,7 @@ struct Wound {
 struct Front {
   const Waves* spec;
   Vec2 way;
-  float thorns_in = 0;
+  float thorns_t = 0;
   Struck struck = {};
 };
 struct Hunter {
@@ -72,7 +72,7 @@ struct Hunter {
   Vec2 velocity;
   Handle<Enemy> prey;
   std::array<Vec2, 9> trail = {};  // the newest first
-  float traced = 0;                // seconds since then
+  float trail_t = 0;               // seconds since then
 };
 
 struct Piece {

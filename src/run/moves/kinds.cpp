@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr float WEAKER = 0.85f;  // with every jump of a chain
+constexpr float CHAIN_FACTOR = 0.85f;  // on the damage, with every jump
 
 // From -0.5 to 0.5 for the first to the last of a fan.
 float place_in_fan(int i, int count) {
@@ -139,11 +139,11 @@ void show_buff(Run& run, const Cast& c) {
 }
 
 void cast_buff(Run& run, const Cast& c) {
-  constexpr float GLOWS = 40;  // pixels
+  constexpr float LIGHT_RADIUS = 40;  // pixels
   const PlayerMove& move = *c.move;
   Buff buff = row_of(move.id).buff;
   show_buff(run, c);
-  light_lanterns(run, disc(c.from, GLOWS), move);
+  light_lanterns(run, disc(c.from, LIGHT_RADIUS), move);
   if (buff != Buff::heal)
     return add_buff(run, buff, move.numbers[Num::amount], move.numbers[Num::dur],
                     int(move.numbers[Num::stacks]));
@@ -165,7 +165,7 @@ void strike_chain(Run& run, const Cast& c) {
     float malice = move.numbers[Num::malice];
     bool meaner = malice > 0 && enemy->ailments.suffers();
     strike(run, *enemy, move, factor * (meaner ? malice : 1), to - from);
-    factor *= WEAKER;
+    factor *= CHAIN_FACTOR;
     from = to;
     enemy = nearest(run, at, c.radius, &struck);
   }
@@ -201,12 +201,12 @@ void place_turret(Run& run, const Cast& c) {
 }
 
 void leave_patch(Run& run, const Cast& c) {
-  constexpr int MOST_PATCHES = 18;
+  constexpr int MAX_PATCHES = 18;
   if (has_fresh_patch(run, c.from, 0.9f * c.radius)) return;
   MoveField& patch = add_field(run, FieldKind::patch, *c.move, c.from);
   patch.life = c.move->numbers[Num::dur];
   patch.radius = c.radius;
-  keep_fields(run, FieldKind::patch, MOST_PATCHES);
+  keep_fields(run, FieldKind::patch, MAX_PATCHES);
 }
 
 void rush(Run& run, const Cast& c) {

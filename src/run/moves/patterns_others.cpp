@@ -36,10 +36,10 @@ void lock_on(Run& run, const Cast& c) {
 }
 
 void haul_in(Run& run, Enemy& enemy) {
-  constexpr float CLOSE = 30;
+  constexpr float STOP_DISTANCE = 30;  // pixels from the player
   if (enemy.boss) return;
   Vec2 player = run.player->body.at;
-  Vec2 to = player + direction(enemy.body.at - player) * CLOSE;
+  Vec2 to = player + direction(enemy.body.at - player) * STOP_DISTANCE;
   shift(run, enemy, (to - enemy.body.at) * 0.4f);
 }
 

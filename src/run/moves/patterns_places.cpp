@@ -11,11 +11,11 @@
 
 namespace {
 
-constexpr float SEES = 300;
+constexpr float TARGET_RANGE = 300;
 
 // The position of the nearest enemy, or a point ahead.
 Vec2 target_place(Run& run, const Cast& c, float ahead) {
-  const Enemy* enemy = nearest(run, c.from, SEES);
+  const Enemy* enemy = nearest(run, c.from, TARGET_RANGE);
   return enemy ? enemy->body.at : c.ahead(ahead);
 }
 
@@ -85,7 +85,7 @@ void bones(Run& run, const Cast& c) {
 
 void lobbed_puddles(Run& run, const Cast& c) {
   int count = std::max(1, int(number(run, *c.move, Num::count)));
-  Spots at = spots(run, c, count, SEES, 110);
+  Spots at = spots(run, c, count, TARGET_RANGE, 110);
   for (int i = 0; i < at.count; ++i) {
     float after = 0.55f + 0.1f * float(i);
     Vec2 spot = at.list[size_t(i)];
@@ -99,7 +99,7 @@ void lobbed_puddles(Run& run, const Cast& c) {
 }
 
 void hot_mounds(Run& run, const Cast& c) {
-  Spots at = spots(run, c, 3, SEES, 90);
+  Spots at = spots(run, c, 3, TARGET_RANGE, 90);
   for (int i = 0; i < at.count; ++i)
     add_zone(run, *c.move, at.list[size_t(i)],
              {.radius = c.radius, .life = 3.4f, .every = 0.4f, .factor = 0.6f});
@@ -124,10 +124,11 @@ void eddy(Run& run, const Cast& c) {
 
 // Larger and stronger with every bounce.
 void bouncing_bomb(Run& run, const Cast& c) {
-  constexpr float FAR[] = {60, 115, 175}, SIZE[] = {0.6f, 0.8f, 1}, FACTOR[] = {0.7f, 0.9f, 1.2f};
+  constexpr float DISTANCES[] = {60, 115, 175}, SIZES[] = {0.6f, 0.8f, 1},
+                  FACTORS[] = {0.7f, 0.9f, 1.2f};
   for (int i = 0; i < 3; ++i) {
-    Vec2 at = c.ahead(FAR[i]);
-    float after = 0.2f + 0.25f * float(i), radius = SIZE[i] * c.radius, factor = FACTOR[i];
+    Vec2 at = c.ahead(DISTANCES[i]);
+    float after = 0.2f + 0.25f * float(i), radius = SIZES[i] * c.radius, factor = FACTORS[i];
     show_place(run, *c.move, at, radius, after);
     later(run, after, [=](Run& then) {
       burst(then, *c.move, at, radius, factor);

@@ -30,11 +30,11 @@ void splitting_orb(Run& run, const Cast& c) {
 
 // Each dart homes in on a different enemy.
 void volley(Run& run, const Cast& c) {
-  constexpr float SEES = 340;
+  constexpr float TARGET_RANGE = 340;
   int count = std::max(2, int(number(run, *c.move, Num::count)));
   in_turn(run, count, 0.07f, [c, count](Run& then, int i) {
     if (has_ended(then)) return;
-    Targets near = nearest(then, count, player_at(then), SEES);
+    Targets near = nearest(then, count, player_at(then), TARGET_RANGE);
     float aim =
         near.empty() ? then.player->aim : angle(near[i % near.count].body.at - player_at(then));
     aim += then.rng.range(-0.04f, 0.04f);

@@ -105,8 +105,8 @@ void three_claws(Run& run, const Cast& c) {
 
 void flurry(Run& run, const Cast& c) {
   in_turn(run, 3, 0.11f, [c](Run& then, int i) {
-    constexpr float ASIDE[] = {-0.55f, 0.55f, 0};
-    swipe(then, *c.move, c.aim + ASIDE[i], c.radius, 1.4f, 0.55f);
+    constexpr float ANGLES[] = {-0.55f, 0.55f, 0};
+    swipe(then, *c.move, c.aim + ANGLES[i], c.radius, 1.4f, 0.55f);
   });
 }
 
