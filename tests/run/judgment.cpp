@@ -62,10 +62,10 @@ TEST_F(Judged, CanBeSkippedAtAnyMomentByWhoKnowsIt) {
 
 TEST_F(Judged, WaitsForTheArenaToOpen) {
   begin_at_half_an_hour();
-  run->super_move->stage = SuperMove::rages;
+  run->super_move->stage = SuperMove::active;
   play(11);
   EXPECT_FALSE(is_inside(*run));
-  run->super_move->stage = SuperMove::rests;
+  run->super_move->stage = SuperMove::idle;
   play(1);
   EXPECT_TRUE(is_inside(*run));
   EXPECT_EQ(phase(*run), Phase::playing);

@@ -87,7 +87,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
     EXPECT_TRUE(c.does()) << id_of(c.type);
 
     hurt_player(*run, {.amount = 1000, .sure = true});
-    play(super_spec_of(c.type).lasts - c.at);
+    play(super_spec_of(c.type).duration - c.at);
     EXPECT_GT(struck(), 0) << id_of(c.type);
     EXPECT_GT(run->tally->others.damage, 0) << id_of(c.type);
     EXPECT_GE(player().health.hp(), 50) << id_of(c.type);
@@ -181,10 +181,10 @@ TEST_F(Powers, AGiantsWordAndOtherTitlesTakeTurns) {
   become_giant(*run);
   headline(*run, {.title = "two", .seconds = 1});
   play(0.5f);
-  EXPECT_FLOAT_EQ(run->giant->titled, 0);
+  EXPECT_FLOAT_EQ(run->giant->title_t, 0);
   play(2);
   EXPECT_EQ(run->notices->headline_t, 0);
-  EXPECT_GT(run->giant->titled, 1);
+  EXPECT_GT(run->giant->title_t, 1);
   play(1.8f);
   EXPECT_GT(run->notices->headline_t, 0);
 
@@ -196,14 +196,14 @@ TEST_F(Powers, AGiantsWordAndOtherTitlesTakeTurns) {
   toast(*run, {.text = "second"});
   play(TOAST_SECONDS);
   EXPECT_EQ(run->notices->toasts.size(), 1u);
-  EXPECT_LT(run->giant->titled, 0.2f);
+  EXPECT_LT(run->giant->title_t, 0.2f);
   play(0.2f);
-  const float titled = run->giant->titled;
+  const float titled = run->giant->title_t;
   EXPECT_GT(titled, 0);
   EXPECT_EQ(run->notices->toast_t, 0);
   send("key_down Z");  // its name has the screen for itself
   play(ANNOUNCED - 0.1f);
-  EXPECT_EQ(run->giant->titled, titled);
+  EXPECT_EQ(run->giant->title_t, titled);
   EXPECT_EQ(run->notices->toast_t, 0);
   play(3);
   EXPECT_GT(run->notices->toast_t, 0);
@@ -238,7 +238,7 @@ TEST_F(Powers, AGiantIsStrongerForAMinute) {
 TEST_F(Powers, AGiantEndsWithWhoeverItWas) {
   begin_ready(Type::fire, Mode::coop);
   become_giant(*run);
-  rest_giant(*run);  // a den was won meanwhile
+  reset_giant_cooldown(*run);  // a den was won meanwhile
   play(0.3f);
   hurt_player(*run, {.amount = 1000, .sure = true});
   ASSERT_TRUE(is_down(*run));

@@ -183,6 +183,6 @@ TEST_F(Visits, LetTheWholeTeamTryFirst) {
 
 TEST_F(Visits, WaitForASuperMove) {
   begin();
-  run->super_move->stage = SuperMove::rages;
+  run->super_move->stage = SuperMove::active;
   EXPECT_FALSE(can_enter(*run));
 }

@@ -162,7 +162,7 @@ void win_den(Run& run, const Enemy& boss) {
   reward(run, ticket, at + Vec2{0, 24});
   reward(run, coin, at, 10, 12);
   reward(run, heal, at - Vec2{0, 24});
-  rest_giant(run);
+  reset_giant_cooldown(run);
   say(run,
       first ? t("¡Has desbloqueado el Bulkform! Botón MAX, tecla C o gatillo izquierdo (desde el "
                 "minuto 3)")

@@ -223,7 +223,7 @@ float damage_reduction(const Run& run) {
   return std::min(MOST_SPARED, boost + items_sum(run, &ItemEffects::taken) + run.build->perks.def +
                                    buffed(run, Buff::def) + ability_fx(run).taken +
                                    ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
-                                   (is_giant(run) ? GIANT_SPARES : 0) +
+                                   (is_giant(run) ? GIANT_DAMAGE_REDUCTION : 0) +
                                    pact_sum(run, &PactEffects::def));
 }
 

@@ -17,14 +17,15 @@
 
 namespace {
 
-constexpr float SAFE = 1.2f;  // seconds
-constexpr float SHRINKS = 0.35f, PULSE_EVERY = 1.5f;
+constexpr float PROTECTION_SECONDS = 1.2f;
+constexpr float SHRINKING_SECONDS = 0.35f;
+constexpr float PULSE_INTERVAL = 1.5f;  // seconds
 constexpr Colour ROSE{1, 0.3f, 0.45f};
 
 // The growth animation: it pulses, larger each time.
 struct Growth {
-  Vec2 to;      // shares of the total growth
-  float lasts;  // seconds
+  Vec2 to;         // shares of the total growth
+  float duration;  // seconds
 };
 constexpr Growth GROWTH[] = {{{0.33f, 0}, 0.14f},     {{0.08f, 0.08f}, 0.1f},
                              {{0.75f, 0.58f}, 0.16f}, {{0.33f, 0.42f}, 0.1f},
@@ -37,17 +38,18 @@ constexpr Beat BEATS[] = {{0.14f, 0.4f}, {0.4f, 0.7f}, {0.72f, 1}};
 Vec2 growth_after(float t) {
   Vec2 from;
   for (const Growth& step : GROWTH) {
-    if (t < step.lasts) return mix(from, step.to, std::sin(PI / 2 * t / step.lasts));
+    if (t < step.duration) return mix(from, step.to, std::sin(PI / 2 * t / step.duration));
     from = step.to;
-    t -= step.lasts;
+    t -= step.duration;
   }
   return from;
 }
 
 // Small creatures grow the most, and large ones still fit on the screen.
-float more_size(const Creature& body) {
-  constexpr float WISHED = 150, LEAST = 1.3f, MOST = 2.4f;  // pixels; times its size
-  float wished = std::clamp(WISHED * body.stretch.y / body.body_height, LEAST, MOST);
+float added_size(const Creature& body) {
+  constexpr float WISHED_HEIGHT = 150, MIN_FACTOR = 1.3f, MAX_FACTOR = 2.4f;
+  float wished =
+      std::clamp(WISHED_HEIGHT * body.stretch.y / body.body_height, MIN_FACTOR, MAX_FACTOR);
   return painted_size(*body.species, wished) - 1;
 }
 
@@ -139,12 +141,12 @@ void become_giant(Run& run) {
   double bonus = std::round(p.health.max() * double(GIANT_GAINS));
   *run.giant = {.left = GIANT_LASTS,
                 .since = 0,
-                .grows = more_size(p.body),
-                .bonus = bonus,
+                .growth = added_size(p.body),
+                .health_bonus = bonus,
                 .type = type,
                 .pulse_t = 0.6f};
   raise_max_health(run, bonus);
-  protect(run, SAFE);
+  protect(run, PROTECTION_SECONDS);
   shake(run, 9);
   Colour colour = colour_of(type);
   run.particles->ring(p.body.at, 10, 360, colour, 0.7f, 6);
@@ -158,24 +160,24 @@ void end_giant(Run& run) {
   GiantForm& giant = *run.giant;
   Player& p = *run.player;
   giant.left = giant.since = 0;
-  giant.wait = giant.rested ? 0 : POWER_RESTS;
-  giant.large = p.body.stretch;
-  lower_max_health(run, giant.bonus);
+  giant.wait = giant.skips_cooldown ? 0 : POWER_RESTS;
+  giant.end_size = p.body.stretch;
+  lower_max_health(run, giant.health_bonus);
   Colour colour = colour_of(giant.type);
   run.particles->ring(p.body.at, 10, 200, colour, 0.5f, 4);
   run.particles->burst(p.body.at, colour, 14, 160);
 }
 
-void rest_giant(Run& run) {
+void reset_giant_cooldown(Run& run) {
   run.giant->wait = 0;
-  run.giant->rested = true;
+  run.giant->skips_cooldown = true;
 }
 
 void update_giant(Run& run, float dt) {
   GiantForm& giant = *run.giant;
   if (!is_giant(run)) return recharge(run, giant.wait, dt, "¡Bulkform listo!", Colour(0xff5a8a));
   tread(run, dt);
-  if (timer_fires(giant.pulse_t, PULSE_EVERY, dt)) pulse(run);
+  if (timer_fires(giant.pulse_t, PULSE_INTERVAL, dt)) pulse(run);
   if (giant.left <= dt)
     end_giant(run);
   else
@@ -187,13 +189,13 @@ void update_giant_look(Run& run, float dt) {
   float before = giant.since;
   giant.since += dt;
   if (is_giant(run)) {
-    if (is_giant_title_seen(run)) giant.titled += dt;
+    if (is_giant_title_seen(run)) giant.title_t += dt;
     for (const Beat& one : BEATS)
       if (before < one.at && one.at <= giant.since) beat(run, one.strength);
-    return stretch(run.player->body, Vec2{1, 1} + growth_after(giant.since) * giant.grows);
+    return stretch(run.player->body, Vec2{1, 1} + growth_after(giant.since) * giant.growth);
   }
-  float part = std::min(1.f, giant.since / SHRINKS);
-  stretch(run.player->body, mix(giant.large, {1, 1}, part * part));
+  float part = std::min(1.f, giant.since / SHRINKING_SECONDS);
+  stretch(run.player->body, mix(giant.end_size, {1, 1}, part * part));
 }
 
 PowerState giant_state(const Run& run) {

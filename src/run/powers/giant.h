@@ -7,27 +7,27 @@
 #include "run/powers/super_move.h"
 
 struct GiantForm {
-  float left = 0;       // seconds left as a giant; 0 otherwise
-  float wait = 0;       // cooldown in seconds
-  float since = 99;     // seconds since the last change of form
-  float titled = 0;     // seconds for which its title has been shown
-  float grows = 0;      // added size factor
-  Vec2 large{1, 1};     // its size when it ended
-  bool rested = false;  // no cooldown after this use
-  double bonus = 0;     // health
+  float left = 0;               // seconds left as a giant; 0 otherwise
+  float wait = 0;               // cooldown in seconds
+  float since = 99;             // seconds since the last change of form
+  float title_t = 0;            // seconds for which its title has been shown
+  float growth = 0;             // added size factor
+  Vec2 end_size{1, 1};          // from which it shrinks
+  bool skips_cooldown = false;  // after this use
+  double health_bonus = 0;
   Type type = Type::normal;
   float pulse_t = 0;  // seconds until the next shock wave
   int pulses = 0;
   float walked = 0;  // pixels since its last step
 };
-constexpr float GIANT_SPARES = 0.2308f;  // share of damage that it avoids
+constexpr float GIANT_DAMAGE_REDUCTION = 0.2308f;  // share
 
 bool is_giant(const Run& run);
 float giant_factor(const Run& run);  // factor on its strength, speed and attack rate
 bool can_become_giant(const Run& run);
 void become_giant(Run& run);  // if it is ready
 void end_giant(Run& run);
-void rest_giant(Run& run);  // resets the cooldown, after winning a den
+void reset_giant_cooldown(Run& run);  // after winning a den
 
 void update_giant(Run& run, float dt);       // while the run plays
 void update_giant_look(Run& run, float dt);  // animates growing and shrinking

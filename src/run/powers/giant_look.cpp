@@ -15,10 +15,10 @@ namespace {
 
 // --- The den, painted once, centred at its foot.
 
-constexpr int WIDE = 84, HIGH = 62, GROUND = 42;  // the ground's pixels
+constexpr int WIDTH = 84, HEIGHT = 62, FOOT_Y = 42;  // the ground's pixels
 
 struct Layer {
-  float wide, high;  // radii
+  float radius_x, radius_y;
   Rgba colour;
 };
 constexpr Layer CRATER[] = {
@@ -31,9 +31,10 @@ void paint_crater(Pixels& to) {
   for (const Layer& layer : CRATER)
     for (int y = 0; y < to.h; ++y)
       for (int x = 0; x < to.w; ++x) {
-        float right = (float(x - WIDE / 2) + 0.5f) / layer.wide,
-              down = (float(y - GROUND) + 0.5f) / layer.high;
-        float jag = 0.12f * float(hash_unit(int(8 * std::atan2(down, right)), int(layer.wide), 3));
+        float right = (float(x - WIDTH / 2) + 0.5f) / layer.radius_x,
+              down = (float(y - FOOT_Y) + 0.5f) / layer.radius_y;
+        float jag =
+            0.12f * float(hash_unit(int(8 * std::atan2(down, right)), int(layer.radius_x), 3));
         if (right * right + down * down <= 1 - jag) to.at(x, y) = layer.colour;
       }
 }
@@ -72,7 +73,7 @@ void paint_ice_crystal(Pixels& to, int x, int y, int half, int high, int leans) 
 
 const Picture& den() {
   static const Picture painted([] {
-    Pixels pixels(WIDE, HIGH);
+    Pixels pixels(WIDTH, HEIGHT);
     paint_crater(pixels);
     // Around the rim, from the back to the front.
     constexpr int THINGS = 15;
@@ -83,7 +84,7 @@ const Picture& den() {
               [&](int a, int b) { return std::sin(way_of(a)) < std::sin(way_of(b)); });
     for (int i : order) {
       float way = way_of(i);
-      int x = WIDE / 2 + int(30 * std::cos(way)), y = GROUND + int(11 * std::sin(way)) + 3;
+      int x = WIDTH / 2 + int(30 * std::cos(way)), y = FOOT_Y + int(11 * std::sin(way)) + 3;
       auto chance = [&](int salt) { return float(hash_unit(i, salt, 7)); };
       if (i % 2)
         paint_floating_rock(pixels, x, y + 1, 8 + int(5 * chance(1)), i);
@@ -102,9 +103,9 @@ const Picture& den() {
 void draw_giant_aura(const PixelPen& pen, const Creature& body, float t, Colour colour) {
   const float beat = 0.5f + 0.5f * std::sin(4 * t), wide = 0.7f * body.shadow,
               high = body.body_height;
-  auto lies = [&](float radius, Colour tone) { draw_pool(pen.canvas, body.at, radius, tone); };
-  lies(wide * (2.5f + 0.15f * beat), colour.alpha(0.14f + 0.06f * beat));
-  lies(wide * (2 + 0.12f * beat), colour.alpha(0.2f));
+  auto lay = [&](float radius, Colour tone) { draw_pool(pen.canvas, body.at, radius, tone); };
+  lay(wide * (2.5f + 0.15f * beat), colour.alpha(0.14f + 0.06f * beat));
+  lay(wide * (2 + 0.12f * beat), colour.alpha(0.2f));
   for (float share : {1.f, 0.8f, 0.6f})
     draw_pixel_disc(pen.canvas, body.body(), share * (0.8f * high + 4 * beat), colour.alpha(0.06f));
   constexpr int EMBERS = 20;
@@ -127,7 +128,7 @@ void draw_giant(Canvas& canvas, const Run& run, const Rect& seen) {
 void draw_den(const PixelPen& pen, Vec2 at, float t) {
   float beat = 0.5f + 0.5f * std::sin(3 * t);
   at = on_ground_pixel(at);
-  pen.canvas.picture(den(), at, {WIDE / 2, GROUND}, GROUND_SCALE);
+  pen.canvas.picture(den(), at, {WIDTH / 2, FOOT_Y}, GROUND_SCALE);
   draw_pool(pen.canvas, at, 22 + 3 * beat, {1, 0.7f, 0.8f, 0.8f + 0.2f * beat});
 }
 
@@ -141,7 +142,7 @@ void draw_den_light(const PixelPen& pen, Vec2 at, float t) {
                           {28, 0.34f, {1, 0.45f, 0.58f}},
                           {14, 0.55f, {1, 0.85f, 0.9f}}};
   constexpr int STEPS = 22;
-  constexpr float HIGH_UP = 1100, STEP = HIGH_UP / STEPS;
+  constexpr float BEAM_HEIGHT = 1100, STEP_HEIGHT = BEAM_HEIGHT / STEPS;
   const float beat = 0.5f + 0.5f * std::sin(3 * t);
   const int x = pixel_at(at.x), y = pixel_at(at.y);
   pen.canvas.push();
@@ -150,7 +151,7 @@ void draw_den_light(const PixelPen& pen, Vec2 at, float t) {
     for (int i = 0; i < STEPS; ++i) {
       float up = float(i) / STEPS;
       int half = int((ray.wide + 5 * beat) * (1 - 0.4f * up) / GROUND_SCALE / 2);
-      int top = pixel_at(STEP * float(i + 1)), bottom = pixel_at(STEP * float(i));
+      int top = pixel_at(STEP_HEIGHT * float(i + 1)), bottom = pixel_at(STEP_HEIGHT * float(i));
       pen.box(x - half, y - top, 2 * half, top - bottom, ray.colour.alpha(ray.alpha * (1 - up)));
     }
   constexpr int MOTES = 26;

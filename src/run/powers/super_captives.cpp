@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr float ENDS = 2.9f;  // when the captives are struck for the last time
-constexpr int BLASTS = 30;    // at most this many are drawn
+constexpr float FINAL_HIT_TIME = 2.9f;  // seconds after the start
+constexpr int MAX_BLASTS = 30;          // that are drawn
 
 template <class Do>
 void each_near(Run& run, Vec2 at, float reach, Do act) {
@@ -36,12 +36,12 @@ void brambles(Run& run, SuperUse& use) {
     each_near(run, use.centre, use.spec->reach, [&](Enemy& enemy) {
       use.add({.enemy = run.enemies->alive.handle(enemy),
                .starts = use.t,
-               .ends = use.spec->lasts,
+               .ends = use.spec->duration,
                .look = run.fx_rng.below(1000)});
     });
   }
   auto each_captive = [&](auto act) {
-    for (SuperObject& cage : use.things)
+    for (SuperObject& cage : use.objects)
       if (Enemy* enemy = run.enemies->alive.get(cage.enemy)) act(*enemy);
   };
   for (float squeezes : {0.9f, 1.5f, 2.1f})
@@ -50,21 +50,21 @@ void brambles(Run& run, SuperUse& use) {
         run.particles->burst(enemy.body.body(), use.might.tone(Tone::light), 5, 90);
         hit(run, use.might, enemy, use.spec->blow, use.centre);
       });
-  if (use.passes(ENDS)) {
+  if (use.passes(FINAL_HIT_TIME)) {
     int captives = 0;
     each_captive([&](Enemy& enemy) {
-      if (++captives <= BLASTS) show_blast(run, use.might, enemy.body.at, 80, 1.5f);
+      if (++captives <= MAX_BLASTS) show_blast(run, use.might, enemy.body.at, 80, 1.5f);
       hit(run, use.might, enemy, use.spec->last, use.centre);
     });
-    float heals = std::min(use.spec->heals, 0.02f * float(captives));
-    heal_part(run, heals);
-    tell_healed(run, heals);
+    float healing = std::min(use.spec->max_healing, 0.02f * float(captives));
+    heal_part(run, healing);
+    tell_healed(run, healing);
   }
-  if (use.t < ENDS) each_captive([](Enemy& enemy) { add_slow(enemy, 0.97f, 0.25f); });
+  if (use.t < FINAL_HIT_TIME) each_captive([](Enemy& enemy) { add_slow(enemy, 0.97f, 0.25f); });
 }
 
 void draw_brambles(const PixelPen& pen, const Run& run, const SuperUse& use) {
-  for (const SuperObject& cage : use.things) {
+  for (const SuperObject& cage : use.objects) {
     const Enemy* enemy = run.enemies->alive.get(cage.enemy);
     if (!enemy) continue;
     const Creature& body = enemy->body;
@@ -75,7 +75,7 @@ void draw_brambles(const PixelPen& pen, const Run& run, const SuperUse& use) {
                  .palette = use.might.palette(),
                  .frame = std::min(2, int(age / 0.12f)),
                  .scale = size});
-    float blooms = use.t - ENDS + 0.5f;
+    float blooms = use.t - FINAL_HIT_TIME + 0.5f;
     if (blooms > 0)
       draw_effect(pen.canvas, body.at - Vec2{0, 30 * size},
                   {.shape = EffectShape::blossom,
@@ -93,13 +93,13 @@ void winter(Run& run, SuperUse& use) {
     each_near(run, use.centre, use.spec->reach,
               [&](Enemy& enemy) { afflict(run, enemy, Status::freeze, 2.4f); });
   }
-  if (!use.passes(ENDS)) return;
+  if (!use.passes(FINAL_HIT_TIME)) return;
   run.particles->ring(use.centre, 20, 800, {}, 0.5f, 10);
   int broken = 0;
   each_near(run, use.centre, 800, [&](Enemy& enemy) {
     if (!enemy.ailments.has(Status::freeze)) return;
     enemy.ailments.left[Status::freeze] = 0;
-    if (++broken <= BLASTS) {
+    if (++broken <= MAX_BLASTS) {
       show_blast(run, use.might, enemy.body.at, 70, 1);
       fling(run, use.might, EffectShape::shard, enemy.body.body(),
             {.count = 5, .from = 20, .speed = 260, .scale = 1.5f});
@@ -112,10 +112,10 @@ void winter(Run& run, SuperUse& use) {
 void draw_winter(const PixelPen& pen, const Run& run, const SuperUse& use) {
   lie_on_ground(pen);
   float grown = std::clamp((use.t - 0.2f) / 0.7f, 0.f, 1.f) * use.spec->reach;
-  float left = stepped_alpha(std::min(1.f, (use.spec->lasts - use.t) / 0.7f));
+  float left = stepped_alpha(std::min(1.f, (use.spec->duration - use.t) / 0.7f));
   draw_band(pen, use.centre, 0, grown, use.might.tone(Tone::white).alpha(0.3f * left));
   draw_band(pen, use.centre, 0, 0.8f * grown, use.might.tone(Tone::light).alpha(0.25f * left));
-  if (use.t > ENDS) return;
+  if (use.t > FINAL_HIT_TIME) return;
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (!enemy.ailments.has(Status::freeze) || !pen.near.has(enemy.body.at)) return;
     float size = size_on(enemy.body);
@@ -145,18 +145,18 @@ void crossed_minds(Run& run, SuperUse& use) {
         afflict(run, enemy, Status::conf, 1.6f);
         hit(run, use.might, enemy, use.spec->blow, use.centre);
       });
-  if (!use.passes(ENDS)) return;
+  if (!use.passes(FINAL_HIT_TIME)) return;
   show_blast(run, use.might, use.centre, 330, 6);
   hit_all(run, use.might, disc(use.centre, use.spec->reach), use.spec->last, 0);
 }
 
 void draw_minds(const PixelPen& pen, const Run& run, const SuperUse& use) {
   lie_on_ground(pen);
-  float left = stepped_alpha(std::min(1.f, (use.spec->lasts - use.t) / 0.6f));
+  float left = stepped_alpha(std::min(1.f, (use.spec->duration - use.t) / 0.6f));
   float grown = use.spec->reach * std::min(1.f, 2 * use.t);
   draw_band(pen, use.centre, 0, grown, Colour(0x3d1158, 0.5f * left));
-  constexpr float APART = 88;
-  for (float r = std::fmod(150 * use.t, APART); r < grown; r += APART)
+  constexpr float BAND_SPACING = 88;  // pixels
+  for (float r = std::fmod(150 * use.t, BAND_SPACING); r < grown; r += BAND_SPACING)
     draw_band(pen, use.centre, std::max(0.f, r - 20), r,
               use.might.tone(Tone::middle).alpha(0.5f * left));
 
@@ -189,20 +189,20 @@ void draw_minds(const PixelPen& pen, const Run& run, const SuperUse& use) {
 // --- Ghost: souls are drawn out of the enemies and heal the player.
 
 void harvest(Run& run, SuperUse& use) {
-  constexpr float EACH = 0.006f;  // of full health, for a soul
-  constexpr int SEEN = 14;
+  constexpr float HEALING_PER_SOUL = 0.006f;  // of full health
+  constexpr int MAX_SOULS = 14;               // that are drawn in each wave
   for (int wave = 0; wave < 8; ++wave) {
     if (!use.passes(0.3f + 0.35f * float(wave))) continue;
     int souls = 0;
     each_near(run, player_at(run), use.spec->reach, [&](Enemy& enemy) {
-      if (++souls <= SEEN)
+      if (++souls <= MAX_SOULS)
         use.add({.from = enemy.body.body(),
                  .starts = use.t + 0.02f * float(souls),
                  .ends = use.t + 0.02f * float(souls) + 0.75f,
                  .look = run.fx_rng.below(1000)});
-      if (use.healed < use.spec->heals) {
-        use.healed += EACH;
-        heal_part(run, EACH);
+      if (use.healed < use.spec->max_healing) {
+        use.healed += HEALING_PER_SOUL;
+        heal_part(run, HEALING_PER_SOUL);
       }
       Smash drains = use.spec->blow;
       drains.factor += float(0.07 * enemy.health.hp()) / use.might.damage;
@@ -218,7 +218,7 @@ void harvest(Run& run, SuperUse& use) {
 void draw_souls(const PixelPen& pen, const Run& run, const SuperUse& use) {
   fly_over(pen);
   Vec2 to = run.player->body.body();
-  for (const SuperObject& soul : use.things) {
+  for (const SuperObject& soul : use.objects) {
     float part = (use.t - soul.starts) / (soul.ends - soul.starts);
     if (part < 0 || part > 1) continue;
     Vec2 by = to - soul.from, across{-by.y, by.x};
@@ -241,7 +241,7 @@ void draw_souls(const PixelPen& pen, const Run& run, const SuperUse& use) {
 
 // --- Fairy: all enemies sleep, and the player eats their dreams, then releases them in a blast.
 
-constexpr float DIGESTS = 0.45f;  // seconds after the last bite
+constexpr float BLAST_DELAY = 0.45f;  // seconds from the last bite to the blast
 
 void sweet_dreams(Run& run, SuperUse& use) {
   if (use.passes(0.2f)) {
@@ -250,23 +250,23 @@ void sweet_dreams(Run& run, SuperUse& use) {
               [&](Enemy& enemy) { afflict(run, enemy, Status::sleep, 1.5f); });
   }
   if (use.t > 0.3f && use.t < 2.8f && use.every(0.25f)) heal_part(run, 0.012f);
-  if (use.passes(ENDS + DIGESTS)) {
+  if (use.passes(FINAL_HIT_TIME + BLAST_DELAY)) {
     fling(run, use.might, EffectShape::star, player_at(run),
           {.count = 30, .speed = 640, .life = 0.7f, .scale = 2});
     run.particles->ring(player_at(run), 20, 460, {}, 0.5f, 9);
     show_blast(run, use.might, player_at(run), 400, 12);
   }
-  if (!use.passes(ENDS)) return;
+  if (!use.passes(FINAL_HIT_TIME)) return;
   int eaten = 0;
   each_near(run, use.centre, use.spec->reach + 20, [&](Enemy& enemy) {
     if (!enemy.ailments.has(Status::sleep)) return;
-    if (++eaten <= BLASTS)
-      use.add({.from = enemy.head(16), .starts = use.t, .ends = use.t + DIGESTS});
+    if (++eaten <= MAX_BLASTS)
+      use.add({.from = enemy.head(16), .starts = use.t, .ends = use.t + BLAST_DELAY});
     hit(run, use.might, enemy, use.spec->blow, use.centre);
   });
-  float heals = std::min(use.spec->heals, 0.012f * float(eaten));
-  heal_part(run, heals);
-  tell_healed(run, heals);
+  float healing = std::min(use.spec->max_healing, 0.012f * float(eaten));
+  heal_part(run, healing);
+  tell_healed(run, healing);
 }
 
 void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
@@ -278,13 +278,13 @@ void draw_dreams(const PixelPen& pen, const Run& run, const SuperUse& use) {
                  .frame = int(3 * use.t),
                  .scale = size});
   };
-  constexpr float RISE = 0.9f;  // seconds that the dreams rise before they are eaten
-  if (use.t > ENDS - RISE && use.t < ENDS)
+  constexpr float RISING_SECONDS = 0.9f;  // before the dreams are eaten
+  if (use.t > FINAL_HIT_TIME - RISING_SECONDS && use.t < FINAL_HIT_TIME)
     run.enemies->alive.each([&](const Enemy& enemy) {
       if (enemy.ailments.has(Status::sleep) && pen.near.has(enemy.body.at))
         dream(enemy.head(18 + 3 * std::sin(enemy.body.bob)), 1.2f);
     });
-  for (const SuperObject& eaten : use.things) {
+  for (const SuperObject& eaten : use.objects) {
     float part = (use.t - eaten.starts) / (eaten.ends - eaten.starts);
     if (part <= 1) dream(mix(eaten.from, run.player->body.body(), part * part), 1.2f);
   }

@@ -16,15 +16,15 @@
 
 namespace {
 
-constexpr float LASTS = 2.2f;  // seconds
-constexpr float DARK = 0.62f;
-constexpr float BAND = 0.25f;  // the middle of the name, as a share of the screen's height
-constexpr float BAND_HALF = 54;
+constexpr float ANNOUNCEMENT_SECONDS = 2.2f;
+constexpr float DARKNESS = 0.62f;
+constexpr float NAME_Y = 0.25f;  // its middle, as a share of the screen's height
+constexpr float NAME_HALF_HEIGHT = 54;
 
 // Darkness of the world behind the player: 0 to 1.
 float darkness(const SuperMove& super) {
-  if (super.stage == SuperMove::announced) return DARK * std::clamp(super.t / 0.3f, 0.f, 1.f);
-  if (super.stage == SuperMove::rages) return DARK * std::clamp(1 - super.t / 0.25f, 0.f, 1.f);
+  if (super.stage == SuperMove::announced) return DARKNESS * std::clamp(super.t / 0.3f, 0.f, 1.f);
+  if (super.stage == SuperMove::active) return DARKNESS * std::clamp(1 - super.t / 0.25f, 0.f, 1.f);
   return 0;
 }
 
@@ -35,26 +35,28 @@ void draw_streaks(Canvas& canvas, float age) {
   for (int i = 0; i < STREAKS; ++i) {
     float high = float(hash_unit(i, 1, 8)), long_ = float(hash_unit(i, 2, 8)), room = size.x + 300;
     float x = std::fmod(long_ * size.x - age * (900 + 700 * high) + 9 * room, room) - 150;
-    canvas.box({std::round(x), std::round(BAND * size.y - 120 + 240 * high), 90 + 120 * long_, 2},
+    canvas.box({std::round(x), std::round(NAME_Y * size.y - 120 + 240 * high), 90 + 120 * long_, 2},
                Colour(0xffffff, 0.28f));
   }
 }
 
 // The portrait flies into the band and keeps drifting slowly.
 void draw_hero(Canvas& canvas, const Run& run, float age) {
-  constexpr float COMES = 0.15f, STOPS = 0.4f, WIDE = 270, HIGH = 100, PIXEL = 6;
-  if (age < COMES) return;
-  float still = std::max(0.f, 1 - (age - COMES) / (STOPS - COMES));
+  constexpr float ENTRY_TIME = 0.15f, STOP_TIME = 0.4f;  // seconds
+  constexpr float WIDTH = 270, HEIGHT = 100, PIXEL_SIZE = 6;
+  if (age < ENTRY_TIME) return;
+  float still = std::max(0.f, 1 - (age - ENTRY_TIME) / (STOP_TIME - ENTRY_TIME));
   float x = 0.13f * canvas.size().x - 500 * still * still + 12 * age;
   Creature hero = run.player->body;
   hero.flash = 0;
   draw_portrait(canvas, hero,
-                {std::round(x), std::round(BAND * canvas.size().y) - HIGH / 2, WIDE, HIGH}, PIXEL);
+                {std::round(x), std::round(NAME_Y * canvas.size().y) - HEIGHT / 2, WIDTH, HEIGHT},
+                PIXEL_SIZE);
 }
 
 void draw_crystal(Canvas& canvas, Type type, float age) {
   float opens = std::min(1.f, age / 0.25f), pulse = 1 + 0.08f * std::sin(9 * age);
-  Vec2 middle{canvas.size().x * mix(1, 0.82f, opens), BAND * canvas.size().y};
+  Vec2 middle{canvas.size().x * mix(1, 0.82f, opens), NAME_Y * canvas.size().y};
   canvas.disc(middle, 58 * pulse, colour_of(type).alpha(0.22f * opens));
   canvas.disc(middle, 38 * pulse, Colour(0xffffff, 0.16f * opens));
   draw_icon(canvas, crystal_of(type), middle, 96);
@@ -64,10 +66,10 @@ void draw_crystal(Canvas& canvas, Type type, float age) {
 
 void draw_super_move(Canvas& canvas, const Run& run, const Rect& seen) {
   const SuperMove& super = *run.super_move;
-  if (super.stage == SuperMove::rests) return;
+  if (super.stage == SuperMove::idle) return;
   canvas.place({ORDER_LIGHT});
   canvas.box(seen, {0, 0, 0.04f, darkness(super)});
-  if (super.stage == SuperMove::rages) super.use.spec->draw({canvas, seen}, run, super.use);
+  if (super.stage == SuperMove::active) super.use.spec->draw({canvas, seen}, run, super.use);
 }
 
 void draw_announcement(Canvas& canvas, const Run& run) {
@@ -79,8 +81,8 @@ void draw_announcement(Canvas& canvas, const Run& run) {
                    {.title = std::string(t(super_move_of(super.type).name)),
                     .line = std::string(t("MOVIMIENTO Crest")),
                     .colour = colour,
-                    .seconds = LASTS},
-                   super.t, BAND * canvas.size().y - BAND_HALF);
+                    .seconds = ANNOUNCEMENT_SECONDS},
+                   super.t, NAME_Y * canvas.size().y - NAME_HALF_HEIGHT);
   draw_hero(canvas, run, super.t);
   draw_crystal(canvas, super.type, super.t);
   float flash = 0.5f * std::clamp(1 - std::abs(super.t - 0.38f) / 0.12f, 0.f, 1.f);

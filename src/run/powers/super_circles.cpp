@@ -13,19 +13,19 @@
 // --- Water: a whirlpool pulls enemies in, until a wave throws them out again.
 
 void whirlpool(Run& run, SuperUse& use) {
-  constexpr float TURNS = 0.1f, BREAKS = 2.9f;
-  const float INWARD = 210, ASIDE = 90;  // pixels a second
-  if (use.passes(BREAKS)) {
+  constexpr float PULL_TIME = 0.1f, BREAK_TIME = 2.9f;  // seconds after the start
+  const float INWARD_SPEED = 210, SIDEWAYS_SPEED = 90;  // pixels a second
+  if (use.passes(BREAK_TIME)) {
     fling(run, use.might, EffectShape::drop, use.centre,
           {.count = 30, .speed = 620, .life = 0.7f, .scale = 1.8f});
     show_blast(run, use.might, use.centre, 360, 10);
     hit_all(run, use.might, disc(use.centre, 400), use.spec->last);
   }
-  if (use.t < TURNS || use.t > BREAKS) return;
+  if (use.t < PULL_TIME || use.t > BREAK_TIME) return;
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, use.centre) > use.spec->reach) return;
     Vec2 way = direction(use.centre - enemy.body.at);
-    shift(run, enemy, (way * INWARD + Vec2{-way.y, way.x} * ASIDE) * use.dt());
+    shift(run, enemy, (way * INWARD_SPEED + Vec2{-way.y, way.x} * SIDEWAYS_SPEED) * use.dt());
   });
   if (!use.every(0.22f)) return;
   hit_all(run, use.might, disc(use.centre, 140), use.spec->blow);
@@ -50,17 +50,17 @@ void draw_whirlpool(const PixelPen& pen, const Run&, const SuperUse& use) {
   draw_band(pen, use.centre, 0, 0.55f * far, tone(Tone::dark, 0.35f));
   draw_band(pen, use.centre, 0, 60 * grown, tone(Tone::outline, 0.7f));
   constexpr int ARMS = 7;
-  constexpr float WINDS = 3.2f;  // pixels around for each one inward
+  constexpr float TWIST = 3.2f;  // pixels around the centre for each one inward
   for (int arm = 0; arm < ARMS; ++arm)
     for (float r = 40; r < far;) {
-      float way = 5 * use.t + TAU * float(arm) / ARMS - WINDS * std::log(r / 40);
+      float way = 5 * use.t + TAU * float(arm) / ARMS - TWIST * std::log(r / 40);
       Vec2 at = use.centre + Vec2{std::cos(way), 0.9f * std::sin(way)} * r;
       int high = 2 + int(r / 110), x = pixel_at(at.x), y = pixel_at(at.y);
       bool crest = std::sin(0.05f * r + 2 * float(arm)) > -0.3f;  // foam comes and goes
       pen.box(x, y, high + 1, high, tone(Tone::middle, 0.9f));
       if (crest) pen.box(x, y - 1, high + 1, high - 1, tone(Tone::light, 1));
       if (crest && arm % 2) pen.box(x, y - 2, high + 1, 1, tone(Tone::white, 1));
-      r += float(high) * GROUND_SCALE / WINDS;
+      r += float(high) * GROUND_SCALE / TWIST;
     }
 }
 
@@ -99,15 +99,15 @@ void earthquake(Run& run, SuperUse& use) {
 
 void draw_cracks(const PixelPen& pen, const Run&, const SuperUse& use) {
   lie_on_ground(pen);
-  for (const SuperObject& crack : use.things) {
+  for (const SuperObject& crack : use.objects) {
     float age = use.t - crack.starts, gapes = std::min(1.f, (crack.ends - use.t) / 0.5f);
     Vec2 way = from_angle(crack.angle), across{-way.y, way.x};
     const float length = use.spec->reach * std::min(1.f, age / 0.16f);
-    constexpr float BEND = 34;  // pixels from one to the next
+    constexpr float BEND_SPACING = 34;  // pixels from one to the next
     auto stray = [&](float far) {
-      float i = std::floor(far / BEND);
+      float i = std::floor(far / BEND_SPACING);
       auto bend = [&](float at) { return (float(hash_unit(int(at), crack.look, 5)) - 0.5f) * 44; };
-      return mix(i == 0 ? 0 : bend(i), bend(i + 1), far / BEND - i);
+      return mix(i == 0 ? 0 : bend(i), bend(i + 1), far / BEND_SPACING - i);
     };
     for (bool lip : {true, false})
       for (float far = 0; far < length; far += 4.8f) {
@@ -127,7 +127,7 @@ void draw_cracks(const PixelPen& pen, const Run&, const SuperUse& use) {
 // --- Dragon: four blades of fire turn around the player.
 
 void dragon_blades(Run& run, SuperUse& use) {
-  if (use.t > use.spec->lasts - 0.2f || !use.every(0.1f)) return;
+  if (use.t > use.spec->duration - 0.2f || !use.every(0.1f)) return;
   use.struck.clear();
   for (int i = 0; i < 4; ++i)
     hit_all(run, use.might,
@@ -139,11 +139,11 @@ void dragon_blades(Run& run, SuperUse& use) {
 void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
   fly_over(pen);
   const float reach = use.spec->reach;
-  float grown = std::min({1.f, use.t / 0.25f, (use.spec->lasts - use.t) / 0.25f}) * reach;
+  float grown = std::min({1.f, use.t / 0.25f, (use.spec->duration - use.t) / 0.25f}) * reach;
   Vec2 from = player_at(run) - Vec2{0, LIFT};
   struct Layer {
     float thick;  // pixels where the blade is thickest
-    float lags;   // radians behind its edge
+    float lag;    // radians behind its edge
     Tone tone;
     float alpha;
   };
@@ -155,7 +155,7 @@ void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
       for (float r = 16; r < grown;) {
         float part = r / reach,
               flicker = std::sin(0.11f * r - 30 * use.t) * (layer.thick > 10 ? 2 : 1);
-        float way = 3.4f * use.t + PI / 2 * float(blade) - layer.lags - 0.12f * part * part;
+        float way = 3.4f * use.t + PI / 2 * float(blade) - layer.lag - 0.12f * part * part;
         Vec2 at = from + from_angle(way) * r;
         int wide = int(layer.thick * std::sin(PI * std::min(1.f, 0.25f + 0.75f * part)) + flicker);
         if (wide > 0)
@@ -169,23 +169,23 @@ void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
 
 namespace {
 
-constexpr float DUSK = 0.2f, IMPLODES = 2.8f;
+constexpr float START_TIME = 0.2f, IMPLOSION_TIME = 2.8f;  // seconds after the start
 
 // Fast at first, so that it soon appears on the screen.
 float edge_of_night(const SuperUse& use) {
-  float part = std::clamp((use.t - DUSK) / (IMPLODES - DUSK), 0.f, 1.f);
+  float part = std::clamp((use.t - START_TIME) / (IMPLOSION_TIME - START_TIME), 0.f, 1.f);
   return mix(use.spec->reach, 90, std::pow(part, 0.6f));
 }
 
 }  // namespace
 
 void nightfall(Run& run, SuperUse& use) {
-  if (use.passes(IMPLODES)) {
+  if (use.passes(IMPLOSION_TIME)) {
     run.particles->ring(player_at(run), 400, 10, use.might.tone(Tone::white), 0.5f, 12);
     show_blast(run, use.might, player_at(run), 300, 12);
     hit_all(run, use.might, disc(player_at(run), 330), use.spec->last);
   }
-  if (use.t < DUSK || use.t > IMPLODES) return;
+  if (use.t < START_TIME || use.t > IMPLOSION_TIME) return;
   const float edge = edge_of_night(use);
   bool strikes = use.every(0.3f);
   run.enemies->alive.each([&](Enemy& enemy) {
@@ -201,10 +201,11 @@ void nightfall(Run& run, SuperUse& use) {
 
 void draw_night(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  float dark = std::min({1.f, (use.t - DUSK) / 0.4f, (use.spec->lasts - use.t) / 0.5f});
+  float dark = std::min({1.f, (use.t - START_TIME) / 0.4f, (use.spec->duration - use.t) / 0.5f});
   if (dark <= 0) return;
-  float edge = use.t < IMPLODES ? edge_of_night(use)
-                                : mix(90, use.spec->reach + 200, (use.t - IMPLODES) / 0.5f);
+  float edge = use.t < IMPLOSION_TIME
+                   ? edge_of_night(use)
+                   : mix(90, use.spec->reach + 200, (use.t - IMPLOSION_TIME) / 0.5f);
   struct Shade {
     float inward, alpha;  // share of the circle
   };
@@ -228,7 +229,7 @@ void draw_night(const PixelPen& pen, const Run&, const SuperUse& use) {
       pen.box(x + half, row, pen.columns.to - x - half, 1, night);
     }
   }
-  if (use.t > IMPLODES) return;
+  if (use.t > IMPLOSION_TIME) return;
   constexpr int MOONS = 12;
   for (int i = 0; i < MOONS; ++i) {
     float way = TAU * float(i) / MOONS + 1.3f * use.t;

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr float FLIGHT = 0.5f;  // seconds
+constexpr float FLIGHT_SECONDS = 0.5f;
 
 // Around the player, until it leaves at `next`.
 Vec2 dancing_at(const Run& run, const SuperUse& use, const SuperObject& flame) {
@@ -27,7 +27,7 @@ Vec2 dancing_at(const Run& run, const SuperUse& use, const SuperObject& flame) {
 
 Vec2 flame_at(const Run& run, const SuperUse& use, const SuperObject& flame) {
   if (use.t < flame.next) return dancing_at(run, use, flame);
-  float part = std::min(1.f, (use.t - flame.next) / FLIGHT), k = part * part;
+  float part = std::min(1.f, (use.t - flame.next) / FLIGHT_SECONDS), k = part * part;
   Vec2 by = flame.to - flame.from;
   float aside = (float(hash_unit(flame.look, 2, 1)) - 0.5f) * 240;
   Vec2 over = (flame.from + flame.to) / 2 + direction({-by.y, by.x}) * aside - Vec2{0, 90};
@@ -43,23 +43,23 @@ void dance_of_flames(Run& run, SuperUse& use) {
       use.add({.to = some_target(run, use, use.spec->reach),
                .angle = 2.4f * float(i),
                .starts = use.t,
-               .ends = use.spec->lasts,
+               .ends = use.spec->duration,
                .next = 1.5f + 0.09f * float(i),
                .look = i});
-  for (SuperObject& flame : use.things) {
+  for (SuperObject& flame : use.objects) {
     if (use.passes(flame.next)) flame.from = dancing_at(run, use, flame);
     Vec2 at = flame_at(run, use, flame);
-    if (run.particles->ticks() > 0 && use.t < flame.next + FLIGHT)
+    if (run.particles->ticks() > 0 && use.t < flame.next + FLIGHT_SECONDS)
       run.particles->trail(Trail::flame, use.might.palette(), at, {});
-    if (!use.passes(flame.next + FLIGHT)) continue;
+    if (!use.passes(flame.next + FLIGHT_SECONDS)) continue;
     show_blast(run, use.might, flame.to, 95, 2);
     hit_all(run, use.might, disc(flame.to, 100), use.spec->blow);
   }
 }
 
 void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
-  for (const SuperObject& flame : use.things) {
-    if (use.t < flame.next + FLIGHT) {
+  for (const SuperObject& flame : use.objects) {
+    if (use.t < flame.next + FLIGHT_SECONDS) {
       Vec2 at = flame_at(run, use, flame);
       if (use.t < flame.next && at.y + 46 < player_at(run).y)
         stand_at(pen, at.y + 46);
@@ -72,7 +72,7 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
                    .scale = 1.2f});
       continue;
     }
-    float burns = (use.t - flame.next - FLIGHT) / 0.45f;
+    float burns = (use.t - flame.next - FLIGHT_SECONDS) / 0.45f;
     if (burns > 1) continue;
     fly_over(pen);
     draw_effect(pen.canvas, flame.to - Vec2{0, 40},
@@ -89,7 +89,8 @@ void draw_flames(const PixelPen& pen, const Run& run, const SuperUse& use) {
 // From enemy to enemy. The first chain starts at the nearest one, the others farther out.
 void add_chain(Run& run, SuperUse& use, int chain) {
   constexpr int LINKS = 14;
-  constexpr float FAR = 300, APART = 0.1f;  // pixels and seconds from one enemy to the next
+  constexpr float LINK_RANGE = 300;      // pixels from one enemy to the next
+  constexpr float LINK_INTERVAL = 0.1f;  // seconds
   Struck passed = use.struck;
   Enemy* enemy = nullptr;
   for (int i = 0; i <= 3 * chain; ++i) {
@@ -101,21 +102,21 @@ void add_chain(Run& run, SuperUse& use, int chain) {
   for (int link = 0; enemy && link < LINKS; ++link) {
     Handle<Enemy> handle = run.enemies->alive.handle(*enemy);
     use.struck.add(handle);
-    float starts = use.t + APART * float(link);
+    float starts = use.t + LINK_INTERVAL * float(link);
     use.add({.from = enemy->body.at - Vec2{0, 520},
              .enemy = handle,
              .angle = float(link),
              .starts = starts,
              .ends = starts + 0.45f,
              .look = chain});
-    enemy = nearest(run, enemy->body.at, FAR, &use.struck);
+    enemy = nearest(run, enemy->body.at, LINK_RANGE, &use.struck);
   }
 }
 
 // Each bolt starts where the last one of its chain has struck, and hits harder.
 void strike_bolts(Run& run, SuperUse& use) {
-  for (size_t i = 0; i < use.things.size(); ++i) {
-    SuperObject& bolt = use.things[i];
+  for (size_t i = 0; i < use.objects.size(); ++i) {
+    SuperObject& bolt = use.objects[i];
     if (use.before >= bolt.starts || use.t < bolt.starts || bolt.next > 0) continue;
     bolt.next = 1;  // has struck
     Enemy* enemy = run.enemies->alive.get(bolt.enemy);
@@ -124,8 +125,8 @@ void strike_bolts(Run& run, SuperUse& use) {
       continue;
     }
     bolt.at = enemy->body.body();
-    for (size_t j = i + 1; j < use.things.size(); ++j)
-      if (use.things[j].look == bolt.look) use.things[j].from = bolt.at;
+    for (size_t j = i + 1; j < use.objects.size(); ++j)
+      if (use.objects[j].look == bolt.look) use.objects[j].from = bolt.at;
     show_blast(run, use.might, enemy->body.at, 70, 3);
     Smash smash = use.spec->blow;
     smash.factor += 0.1f * bolt.angle;
@@ -135,8 +136,8 @@ void strike_bolts(Run& run, SuperUse& use) {
 
 void lightning(Run& run, SuperUse& use) {
   constexpr int CHAINS = 3;
-  constexpr float LAST = 2.6f;
-  if (use.passes(LAST)) {
+  constexpr float FLASH_TIME = 2.6f;  // seconds after the start
+  if (use.passes(FLASH_TIME)) {
     int bolts = 0;
     for (const Enemy* enemy : some(run, 14, use.centre, use.spec->reach))
       use.add({.at = enemy->body.body(),
@@ -156,7 +157,7 @@ void lightning(Run& run, SuperUse& use) {
 
 void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  for (const SuperObject& bolt : use.things) {
+  for (const SuperObject& bolt : use.objects) {
     if (use.t < bolt.starts || use.t > bolt.ends || bolt.next == 0) continue;
     float age = use.t - bolt.starts;
     draw_beam(pen, {.at = bolt.from,
@@ -188,7 +189,7 @@ void acid_pools(Run& run, SuperUse& use) {
                .ends = use.t + 2.5f,
                .next = use.t,
                .look = i});
-  for (SuperObject& pool : use.things) {
+  for (SuperObject& pool : use.objects) {
     if (use.t > pool.ends || use.t < pool.next) continue;
     pool.next += 0.35f;
     hit_all(run, use.might, disc(pool.at, 110), use.spec->blow);
@@ -197,7 +198,7 @@ void acid_pools(Run& run, SuperUse& use) {
 
 void draw_pools(const PixelPen& pen, const Run&, const SuperUse& use) {
   lie_on_ground(pen);
-  for (const SuperObject& pool : use.things) {
+  for (const SuperObject& pool : use.objects) {
     float grown = std::min({1.f, (use.t - pool.starts) / 0.25f, (pool.ends + 0.3f - use.t) / 0.3f});
     if (grown <= 0) continue;
     int x = pixel_at(pool.at.x), y = pixel_at(pool.at.y);
@@ -238,18 +239,18 @@ void draw_pools(const PixelPen& pen, const Run&, const SuperUse& use) {
 
 void swarm(Run& run, SuperUse& use) {
   constexpr int INSECTS = 16;
-  const float SPEED = 600, NEAR = 34;
+  const float SPEED = 600, HIT_DISTANCE = 34;  // pixels a second; pixels
   if (use.passes(0.2f))
     for (int i = 0; i < INSECTS; ++i) {
       float way = TAU * float(i) / INSECTS;
       use.add({.at = use.centre + from_angle(way) * 40,
                .angle = way,
                .starts = use.t,
-               .ends = use.spec->lasts,
+               .ends = use.spec->duration,
                .look = run.rng.below(1000)});
     }
-  if (use.t > use.spec->lasts - 0.4f) return;
-  for (SuperObject& insect : use.things) {
+  if (use.t > use.spec->duration - 0.4f) return;
+  for (SuperObject& insect : use.objects) {
     Enemy* enemy = run.enemies->alive.get(insect.enemy);
     if (!enemy) {
       Targets near = nearest(run, 3, insect.at, use.spec->reach);
@@ -265,7 +266,7 @@ void swarm(Run& run, SuperUse& use) {
     float wavers = 120 * std::sin(18 * use.t + float(insect.look));
     insect.at += (way * SPEED + Vec2{-way.y, way.x} * wavers) * use.dt();
     insect.angle = angle(insect.at - before);
-    if (length(by) >= NEAR) continue;
+    if (length(by) >= HIT_DISTANCE) continue;
     run.particles->burst(enemy->body.body(), use.might.tone(Tone::light), 6, 150);
     insect.enemy = {};
     hit(run, use.might, *enemy, use.spec->blow, before);
@@ -274,7 +275,7 @@ void swarm(Run& run, SuperUse& use) {
 
 void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
-  for (const SuperObject& insect : use.things) {
+  for (const SuperObject& insect : use.objects) {
     Vec2 at = insect.at - Vec2{0, LIFT}, way = from_angle(insect.angle);
     for (int i = 1; i < 5; ++i) {
       Vec2 dot = at - way * (9 + 11 * float(i));
@@ -294,22 +295,22 @@ void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
 
 namespace {
 
-constexpr float CROSSES = 1.7f;  // seconds
+constexpr float CROSSING_SECONDS = 1.7f;
 constexpr int BOULDERS = 11;
-constexpr float BESIDE = 78;  // pixels from one to the next
+constexpr float BOULDER_SPACING = 78;  // pixels
 
 Vec2 front_of(const SuperUse& use, const SuperObject& roll) {
-  return roll.from + from_angle(roll.angle) * (1040 * (use.t - roll.starts) / CROSSES);
+  return roll.from + from_angle(roll.angle) * (1040 * (use.t - roll.starts) / CROSSING_SECONDS);
 }
 
 // The frame of a boulder that rolls this way: to the right, or towards the viewer.
 int rolled(float angle, float t) {
-  constexpr int ROUND = 8;
+  constexpr int FRAMES = 8;
   Vec2 way = from_angle(angle);
   bool sideways = std::abs(way.x) > std::abs(way.y);
-  int step = int(22 * t) % ROUND;
-  if ((sideways ? way.x : way.y) < 0) step = ROUND - 1 - step;
-  return step + (sideways ? 0 : ROUND);
+  int step = int(22 * t) % FRAMES;
+  if ((sideways ? way.x : way.y) < 0) step = FRAMES - 1 - step;
+  return step + (sideways ? 0 : FRAMES);
 }
 
 }  // namespace
@@ -318,17 +319,17 @@ void rockslide(Run& run, SuperUse& use) {
   for (float starts : {0.2f, 2.1f}) {
     if (!use.passes(starts)) continue;
     Vec2 crowd = densest(run, use.centre, use.spec->reach, 160, use.centre);
-    float way = use.things.empty() ? angle(crowd - use.centre) : use.things[0].angle + PI;
+    float way = use.objects.empty() ? angle(crowd - use.centre) : use.objects[0].angle + PI;
     use.add({.from = use.centre - from_angle(way) * 520,
              .angle = way,
              .starts = use.t,
-             .ends = use.t + CROSSES});
+             .ends = use.t + CROSSING_SECONDS});
   }
   if (use.every(0.45f)) use.struck.clear();
-  for (const SuperObject& roll : use.things) {
+  for (const SuperObject& roll : use.objects) {
     if (use.t > roll.ends) continue;
     Vec2 front = front_of(use, roll), way = from_angle(roll.angle), across{-way.y, way.x};
-    float half = BESIDE * BOULDERS / 2;
+    float half = BOULDER_SPACING * BOULDERS / 2;
     Area row = strip(front - across * half, roll.angle + PI / 2, 2 * half, 160);
     run.enemies->alive.each([&](Enemy& enemy) {
       if (row.has(enemy.body.at, 0) && use.struck.add(run.enemies->alive.handle(enemy)))
@@ -339,11 +340,12 @@ void rockslide(Run& run, SuperUse& use) {
 }
 
 void draw_rockslide(const PixelPen& pen, const Run&, const SuperUse& use) {
-  for (const SuperObject& roll : use.things) {
+  for (const SuperObject& roll : use.objects) {
     if (use.t > roll.ends) continue;
     Vec2 front = front_of(use, roll), way = from_angle(roll.angle), across{-way.y, way.x};
     for (int i = -BOULDERS / 2; i <= BOULDERS / 2; ++i) {
-      Vec2 at = front + across * (BESIDE * float(i)) + way * (18 * std::sin(1.7f * float(i)));
+      Vec2 at =
+          front + across * (BOULDER_SPACING * float(i)) + way * (18 * std::sin(1.7f * float(i)));
       if (!pen.near.has(at)) continue;
       float hop = 12 * std::abs(std::sin(6 * use.t + 2 * float(i)));
       stand_at(pen, at.y + 20);

@@ -13,13 +13,15 @@
 
 namespace {
 
-constexpr double MOST_OF_BOSS = 0.28;  // of its full health
+constexpr double MAX_BOSS_DAMAGE_SHARE = 0.28;  // of its full health
 
-double& toll_of(Might& might, Handle<Enemy> boss) {
+double& damage_taken_by(Might& might, Handle<Enemy> boss) {
   size_t i = 0;
-  while (i + 1 < might.tolls.size() && might.tolls[i].boss && might.tolls[i].boss != boss) ++i;
-  if (might.tolls[i].boss != boss) might.tolls[i] = {boss};
-  return might.tolls[i].taken;
+  while (i + 1 < might.boss_damage.size() && might.boss_damage[i].boss &&
+         might.boss_damage[i].boss != boss)
+    ++i;
+  if (might.boss_damage[i].boss != boss) might.boss_damage[i] = {boss};
+  return might.boss_damage[i].taken;
 }
 
 }  // namespace
@@ -41,12 +43,12 @@ void hit(Run& run, Might& might, Enemy& enemy, const Smash& smash, Vec2 from) {
   if (!enemy.boss || enemy.health.fallen()) return;
   // One use doesn't decide a boss fight, but whoever falls stays down. So the limit comes after the
   // full hit, as health that is given back.
-  double& toll = toll_of(might, run.enemies->alive.handle(enemy));
-  toll += before - enemy.health.hp();
-  double too_much = toll - MOST_OF_BOSS * enemy.health.max();
-  if (too_much <= 0) return;
-  give_back(run, enemy, too_much);
-  toll -= too_much;
+  double& taken = damage_taken_by(might, run.enemies->alive.handle(enemy));
+  taken += before - enemy.health.hp();
+  double excess = taken - MAX_BOSS_DAMAGE_SHARE * enemy.health.max();
+  if (excess <= 0) return;
+  give_back(run, enemy, excess);
+  taken -= excess;
 }
 
 int hit_all(Run& run, Might& might, const Area& area, const Smash& smash, float share,

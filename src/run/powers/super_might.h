@@ -17,11 +17,11 @@ struct Might {
   float damage = 0;
 
   // Limits the total damage of one use to each boss.
-  struct Toll {
+  struct BossDamage {
     Handle<Enemy> boss;
     double taken = 0;
   };
-  std::array<Toll, 16> tolls{};
+  std::array<BossDamage, 16> boss_damage{};
 
   Palette palette() const { return palette_of(type); }
   Colour tone(Tone which) const { return tone_of(palette(), which); }

@@ -16,27 +16,27 @@
 
 namespace {
 
-constexpr float SAFE_AFTER = 0.8f;
-constexpr size_t MOST_THINGS = 128;
+constexpr float PROTECTION_SECONDS = 0.8f;  // after it
+constexpr size_t RESERVED_OBJECTS = 128;
 
 void begin_use(Run& run) {
   SuperMove& super = *run.super_move;
   SuperUse& use = super.use;
-  std::vector<SuperObject> things = std::move(use.things);
-  things.clear();
+  std::vector<SuperObject> objects = std::move(use.objects);
+  objects.clear();
   use = {.spec = &super_spec_of(super.type),
          .might = might_of(run, super.type),
          .centre = run.player->body.at,
-         .things = std::move(things)};
-  super.stage = SuperMove::rages;
+         .objects = std::move(objects)};
+  super.stage = SuperMove::active;
   super.t = 0;
   play(Sfx::bossDown);
 }
 
 void end_use(Run& run) {
   SuperMove& super = *run.super_move;
-  super.stage = SuperMove::rests;
-  super.use.steps = SuperUse::own;
+  super.stage = SuperMove::idle;
+  super.use.motion = SuperUse::walking;
   lift_player(run, 0);
 }
 
@@ -44,7 +44,7 @@ void end_use(Run& run) {
 
 void begin_super_move(Run& run) {
   run.super_move->type = crest_type_for(run.setup.species);
-  run.super_move->use.things.reserve(MOST_THINGS);
+  run.super_move->use.objects.reserve(RESERVED_OBJECTS);
 }
 
 bool can_use_super(const Run& run) {
@@ -65,28 +65,28 @@ void use_super_move(Run& run) {
 }
 
 void announce_super(Run& run, float dt) {
-  constexpr float LASTS = 2.2f, TREMBLES = 0.7f;
+  constexpr float ANNOUNCEMENT_SECONDS = 2.2f, SHAKING_SECONDS = 0.7f;
   SuperMove& super = *run.super_move;
   super.t += dt;
   step_creature(run.player->body, dt);
-  if (super.t < TREMBLES) shake(run, 3);
-  if (super.t >= LASTS) begin_use(run);
+  if (super.t < SHAKING_SECONDS) shake(run, 3);
+  if (super.t >= ANNOUNCEMENT_SECONDS) begin_use(run);
 }
 
 void update_super_move(Run& run, float dt) {
   SuperMove& super = *run.super_move;
-  if (super.stage != SuperMove::rages)
+  if (super.stage != SuperMove::active)
     return recharge(run, super.wait, dt, "¡Movimiento Crest listo!", GOLD);
   SuperUse& use = super.use;
   super.t += dt;
   use.before = use.t;
   use.t = super.t;
   use.spec->play(run, use);
-  std::erase_if(use.things, [&](const SuperObject& thing) { return thing.ends <= use.t; });
-  if (use.t < use.spec->lasts) return;
+  std::erase_if(use.objects, [&](const SuperObject& object) { return object.ends <= use.t; });
+  if (use.t < use.spec->duration) return;
   end_use(run);
   super.wait = POWER_RESTS;
-  protect(run, SAFE_AFTER);
+  protect(run, PROTECTION_SECONDS);
 }
 
 void break_off_super(Run& run) {
@@ -94,15 +94,15 @@ void break_off_super(Run& run) {
 }
 
 bool is_super_running(const Run& run) {
-  return run.super_move->stage != SuperMove::rests;
+  return run.super_move->stage != SuperMove::idle;
 }
 
 bool is_carried(const Run& run) {
-  return run.super_move->use.steps != SuperUse::own;
+  return run.super_move->use.motion != SuperUse::walking;
 }
 
 bool is_aloft(const Run& run) {
-  return run.super_move->use.steps == SuperUse::aloft;
+  return run.super_move->use.motion == SuperUse::aloft;
 }
 
 PowerState super_state(const Run& run) {

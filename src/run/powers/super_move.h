@@ -7,10 +7,10 @@
 #include "run/powers/super_spec.h"
 
 struct SuperMove {
-  enum Stage : uint8_t { rests, announced, rages };
+  enum Stage : uint8_t { idle, announced, active };
 
   Type type = Type::none;  // of this run; `none` if none is unlocked
-  Stage stage = rests;
+  Stage stage = idle;
   float t = 0;     // seconds in this stage
   float wait = 0;  // cooldown in seconds
   SuperUse use;    // the state of the running attack

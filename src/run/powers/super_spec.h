@@ -13,10 +13,10 @@ struct SuperUse;
 
 struct SuperSpec {
   Type type;
-  float lasts = 3;    // seconds
-  float reach = 500;  // pixels: the maximum distance of targets
-  Smash blow, last;   // its repeated hits, and the final one
-  float heals = 0;    // share of the player's full health, at most
+  float duration = 3;     // seconds
+  float reach = 500;      // pixels: the maximum distance of targets
+  Smash blow, last;       // its repeated hits, and the final one
+  float max_healing = 0;  // share of the player's full health
   void (*play)(Run& run, SuperUse& use);
   // Seconds since it began, and the ground's pixels.
   void (*draw)(const PixelPen& pen, const Run& run, const SuperUse& use);
@@ -38,21 +38,21 @@ struct SuperUse {
   Might might;
   Vec2 centre;              // where the player stood
   float t = 0, before = 0;  // seconds since it began: now, and a frame ago
-  enum Steps : uint8_t { own, carried, aloft } steps = own;  // of the player
+  enum Motion : uint8_t { walking, carried, aloft } motion = walking;  // of the player
 
-  std::vector<SuperObject> things = {};
-  Handle<Enemy> victim = {};           // the enemy that the player lands on
-  Vec2 leaps_from = {}, goes_to = {};  // start and end of the player's leap or rush
+  std::vector<SuperObject> objects = {};
+  Handle<Enemy> victim = {};              // the enemy that the player lands on
+  Vec2 leap_from = {}, destination = {};  // of the player's leap or rush
   Struck struck = {};
-  Vec2 rush_way = {};    // the player rushes there …
-  float rush_speed = 0;  // … so fast …
-  float rush_left = 0;   // … for this many pixels
+  Vec2 rush_way = {};
+  float rush_speed = 0;  // pixels a second
+  float rush_left = 0;   // pixels
   float healed = 0;      // of full health
 
   bool passes(float moment) const { return before < moment && moment <= t; }
   bool every(float seconds) const { return int(t / seconds) > int(before / seconds); }
   float dt() const { return t - before; }
-  SuperObject& add(const SuperObject& thing) { return things.emplace_back(thing); }
+  SuperObject& add(const SuperObject& object) { return objects.emplace_back(object); }
 };
 
 // Helpers shared by several super moves. The position of one of the ten enemies nearest to the
