@@ -31,12 +31,6 @@ constexpr struct { Weather weather; Type type; float factor; } FACTORS[] = {
     {Weather::snow, ice,   1.5},
     {Weather::fog,  ghost, 1.3}, {Weather::fog,  fairy,    1.3}, {Weather::fog,  psychic, 1.3},
 };
-
-constexpr WeatherChance FOREST[]  = {{Weather::rain, 3}, {Weather::fog, 2}, {Weather::sun, 1.5},
-                                     {Weather::snow, 0.5}, {Weather::sand, 0.5}};
-constexpr WeatherChance CAVE[]    = {{Weather::fog, 3}, {Weather::snow, 2.5}, {Weather::rain, 1},
-                                     {Weather::sand, 1}};
-constexpr WeatherChance VOLCANO[] = {{Weather::sun, 3}, {Weather::sand, 3}, {Weather::fog, 1}};
 // clang-format on
 
 }  // namespace
@@ -49,10 +43,4 @@ float weather_factor(Weather weather, Type type, float strength) {
   for (auto& row : FACTORS)
     if (row.weather == weather && row.type == type) return 1 + (row.factor - 1) * strength;
   return 1;
-}
-
-std::span<const WeatherChance> weather_of_biome(int biome) {
-  if (biome == 0) return FOREST;
-  if (biome == 1) return CAVE;
-  return VOLCANO;
 }

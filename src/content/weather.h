@@ -2,8 +2,6 @@
 
 // Kinds of weather, and what each does to damage, enemies and the screen.
 
-#include <span>
-
 #include "content/enum_set.h"
 #include "content/types.h"
 
@@ -22,9 +20,3 @@ const WeatherRow& row_of(Weather weather);
 
 // The damage factor for hits of this type, by anyone. `strength` goes from 0 to 1.
 float weather_factor(Weather weather, Type type, float strength);
-
-struct WeatherChance {
-  Weather weather;
-  float weight;
-};
-std::span<const WeatherChance> weather_of_biome(int biome);

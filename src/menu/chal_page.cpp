@@ -20,9 +20,9 @@
 #include "progress/period.h"
 #include "progress/run_setup.h"
 #include "progress/save.h"
+#include "stage/biomes.h"
 #include "stage/ground_painter.h"
 #include "stage/portrait.h"
-#include "stage/themes.h"
 
 namespace {
 

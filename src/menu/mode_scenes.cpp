@@ -17,11 +17,11 @@
 #include "progress/run_setup.h"
 #include "progress/save.h"
 #include "progress/tower.h"
+#include "stage/biomes.h"
 #include "stage/effect_sprites.h"
 #include "stage/layers.h"
 #include "stage/move_look.h"
 #include "stage/portrait.h"
-#include "stage/themes.h"
 
 namespace {
 

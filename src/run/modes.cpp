@@ -16,7 +16,7 @@
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/tower/tower.h"
-#include "stage/themes.h"
+#include "stage/biomes.h"
 
 namespace {
 

@@ -22,8 +22,8 @@
 #include "run/stick.h"
 #include "run/world/biome_cycle.h"
 #include "run/world/halloween.h"
+#include "stage/biomes.h"
 #include "stage/creature.h"
-#include "stage/themes.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "stage/arena.h"
 
+#include "stage/biomes.h"
 #include "stage/noise.h"
-#include "stage/themes.h"
 
 namespace {
 
@@ -14,18 +14,18 @@ double from_middle(Tile tile, int down = 0) {
 
 }  // namespace
 
-Arena::Arena(std::string_view theme, int seed, double radius)
-    : biome_(biome_of(theme)), seed_(seed), radius_(radius) {}
+Arena::Arena(std::string_view biome, int seed, double radius)
+    : biome_(biome_of(biome)), seed_(seed), radius_(radius) {}
 
-const Theme& Arena::theme() const {
-  return theme_of(biome_);
+const ArenaPlan& Arena::plan() const {
+  return ::biome(biome_).arena;
 }
 
 // The player enters below the middle, and the boss waits above it.
 bool Arena::is_kept_free(Tile tile) const {
   constexpr int BOSS = -5;
   return (std::abs(tile.x) <= 2 && tile.y >= -6 && tile.y <= 5) || from_middle(tile) < 2.5 ||
-         from_middle(tile, BOSS) < theme().clearing;
+         from_middle(tile, BOSS) < plan().clearing;
 }
 
 Terrain Arena::terrain(Tile tile) const {
@@ -33,9 +33,9 @@ Terrain Arena::terrain(Tile tile) const {
   if (far >= radius_) return far < radius_ + ROCKS ? Terrain::wall : Terrain::nothing;
   if (is_kept_free(tile)) return Terrain::floor;
   // Pillars are squares of two tiles.
-  if (far < radius_ - 2 && hash_unit(tile.x >> 1, tile.y >> 1, seed_ + 31) < theme().pillars)
+  if (far < radius_ - 2 && hash_unit(tile.x >> 1, tile.y >> 1, seed_ + 31) < plan().pillars)
     return Terrain::wall;
-  bool wet = far < radius_ - 1.5 && fbm(tile.x / 3.2, tile.y / 3.2, seed_ + 37) < theme().pools;
+  bool wet = far < radius_ - 1.5 && fbm(tile.x / 3.2, tile.y / 3.2, seed_ + 37) < plan().pools;
   return wet ? Terrain::liquid : Terrain::floor;
 }
 

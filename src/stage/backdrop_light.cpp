@@ -8,11 +8,12 @@ constexpr float NIGHT_BELOW = 0.7f;                // of it; creatures get only 
 constexpr float DARKEST = 0.42f;                   // of the shade
 constexpr float ON_LAND = 0.62f, ON_WATER = 0.3f;  // more would turn it grey
 
-// How much sunlight the three biomes of the menu get.
-constexpr float OPEN[] = {1, 0.35f, 0.6f};
+// How much sunlight falls where these motes float.
+constexpr EnumArray<Motes, float, MOTES_COUNT> OPEN =
+    by_id<Motes, float>({{Motes::seeds, 1}, {Motes::dust, 0.35f}, {Motes::embers, 0.6f}});
 
 float how_open(const Ground& ground) {
-  auto open = [](int biome) { return OPEN[biome % int(std::size(OPEN))]; };
+  auto open = [](int number) { return OPEN[biome(number).motes]; };
   return mix(open(ground.last_biome()), open(ground.biome()), ground.eased_fade());
 }
 
@@ -107,9 +108,9 @@ void draw_light_above(Canvas& canvas, const Ground& ground, Daytime daytime) {
 void draw_air(Canvas& canvas, const Ground& ground, float t) {
   constexpr int MANY = 44;
   const Vec2 size = canvas.size();
-  float share[3] = {};
-  share[ground.last_biome() % 3] += 1 - ground.eased_fade();
-  share[ground.biome() % 3] += ground.eased_fade();
+  EnumArray<Motes, float, MOTES_COUNT> shares = {};
+  shares[biome(ground.last_biome()).motes] += 1 - ground.eased_fade();
+  shares[ground.look().motes] += ground.eased_fade();
   auto chance = [](int n, int salt) {
     double s = std::sin(n * 12.9898 + salt * 78.233) * 43758.5453;
     return float(s - std::floor(s));
@@ -117,22 +118,23 @@ void draw_air(Canvas& canvas, const Ground& ground, float t) {
   auto mote = [](Canvas& on, float x, float y, float side, Colour colour) {
     on.box({std::round(x), std::round(y), side, side}, colour);
   };
-  for (int biome = 0; biome < 3; ++biome) {
-    if (share[biome] <= 0.01f) continue;
+  for (int kind = 0; kind < MOTES_COUNT; ++kind) {
+    const float share = shares[Motes(kind)];
+    if (share <= 0.01f) continue;
     for (int n = 0; n < MANY; ++n) {
-      float r1 = chance(n, 1 + biome), r2 = chance(n, 7 + biome), r3 = chance(n, 13 + biome);
-      if (biome == 0) {  // seeds in the sun
+      float r1 = chance(n, 1 + kind), r2 = chance(n, 7 + kind), r3 = chance(n, 13 + kind);
+      if (Motes(kind) == Motes::seeds) {
         mote(canvas, r1 * size.x + 40 * std::sin(0.4f * t + 6 * r2),
              0.9f * r3 * size.y + 30 * std::cos(0.3f * t + 6 * r1), 3,
-             {1, 0.95f, 0.5f, (0.5f + 0.5f * std::sin(1.5f * t + 10 * r2)) * 0.8f * share[biome]});
-      } else if (biome == 1) {  // dust in a cave
+             {1, 0.95f, 0.5f, (0.5f + 0.5f * std::sin(1.5f * t + 10 * r2)) * 0.8f * share});
+      } else if (Motes(kind) == Motes::dust) {
         mote(canvas, r1 * size.x + 20 * std::sin(0.5f * t + 9 * r3),
              std::fmod(r3 * size.y + (10 + 20 * r2) * t, size.y), 2 + std::floor(2 * r2),
-             {0.7f, 0.88f, 1, 0.55f * share[biome]});
-      } else {  // embers rise
+             {0.7f, 0.88f, 1, 0.55f * share});
+      } else {  // embers, which rise
         float fallen = std::fmod(r3 * size.y + (30 + 60 * r2) * t, size.y);
         mote(canvas, r1 * size.x + 25 * std::sin(1.2f * t + 9 * r2), size.y - fallen, 3,
-             {1, 0.55f + 0.3f * r2, 0.15f, 0.9f * (1 - fallen / size.y) * share[biome]});
+             {1, 0.55f + 0.3f * r2, 0.15f, 0.9f * (1 - fallen / size.y) * share});
       }
     }
   }

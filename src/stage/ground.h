@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "stage/arena.h"
-#include "stage/themes.h"
+#include "stage/biomes.h"
 
 constexpr int CHUNK_TILES = 16;  // the ground is generated and painted in chunks of this size
 constexpr float CHUNK = TILE * CHUNK_TILES;

@@ -84,7 +84,7 @@ void wear_off(const Site& site) {
 
 // Marks are clustered, with calm areas between. Pebbles, cracks and some tufts are on worn ground,
 // and blades along its rim.
-GroundMark choose_mark(const Cover& cover, double kind, double chance, double worn) {
+GroundMark choose_mark(const GroundCover& cover, double kind, double chance, double worn) {
   if (worn > 0)
     return chance < 0.45    ? GroundMark::pebbles
            : chance < 0.7   ? GroundMark::crack
@@ -132,7 +132,7 @@ void strew(const Site& site) {
 // Floating plants far from the shore, reeds and stones in the shallows.
 void strew_lake(const Site& site) {
   const Map &lakes = site.around.lakes, &rocks = site.around.rocks;
-  const Cover& cover = site.style.cover;
+  const GroundCover& cover = site.style.cover;
   for (int y = -1; y <= 0; ++y)
     for (int x = -1; x <= 0; ++x) {
       if (!count(lakes, x, y, 2, 2) || count(rocks, x, y, 2, 2)) continue;
@@ -180,7 +180,7 @@ void strew_top(const Site& site, const Map& high) {
     int top = 1 + int((TILE_PIXELS - 2 - size.h) * chance(salt + 1));
     paint_mark(site.spot, left, top, mark, site.style.marks, int(6 * chance(salt + 2)));
   };
-  const Cover& cover = site.style.cover;
+  const GroundCover& cover = site.style.cover;
   double kind = chance(330);
   int wide = count(high, -1, 0, 3, 2);
   if (kind < 0.17 && count(rocks, -1, 0, 3, 2) == 6 && (wide == 0 || wide == 6))
@@ -241,7 +241,7 @@ void paint_tile(Pixels& to, int x, int y, const Ground& ground, Tile tile) {
       .mottling = {tile.x, tile.y, seed},
   };
   if (ground.terrain(tile) == Terrain::nothing) return paint_nothing(site);
-  const Cover& cover = site.style.cover;
+  const GroundCover& cover = site.style.cover;
   Parts parts;
   lay_paving(parts, cover.paving, cover.paved, left, top, seed);
   paint_floor(site.spot, site.style, site.mottling, parts);

@@ -3,52 +3,11 @@
 #include <memory>
 #include <mutex>
 
-#include "stage/themes.h"
+#include "stage/biomes.h"
 
 namespace {
 
-// The ground cover of each biome.
-// clang-format off
-using enum Paving;
-using enum GroundMark;
 using enum Soil;
-constexpr struct {
-  std::string_view biome;
-  Cover cover;
-} COVERS[] = {
-    // biome, paving, its share, soil, overhang, often, also, gathered, rare, aloft, afloat, daylight
-    {"forest",   {bare,    0,    earth, 4, tuft,    blades,  flower,   mushroom, shrub,   lily, 32}},
-    {"cave",     {slabs,   0.62, dust,  0, pebbles, moss,    shards,   crack,    spires,  wave}},
-    {"volcano",  {bare,    0,    ash,   0, dune,    pebbles, dune,     twig,     boulder, slag}},
-    {"normal",   {bare,    0,    earth, 4, tuft,    clover,  flower,   blades,   shrub,   lily, 20}},
-    {"fire",     {crust,   0.8,  dust,  0, crack,   pebbles, embers,   bone,     boulder, slag}},
-    {"water",    {slabs,   0.4,  sand,  1, pebbles, moss,    coral,    starfish, spires,  wave}},
-    {"grass",    {bare,    0,    earth, 4, fern,    blades,  flower,   leaves,   shrub,   lily, 20}},
-    {"electric", {plates,  0.55, rust,  0, none,    pebbles, bolts,    grate,    boulder, wave}},
-    {"ice",      {bare,    0,    snow,  2, snowdrift, crack, frost,    snowdrift, spires, floe}},
-    {"fighting", {boards,  0.5,  sand,  1, tuft,    leaves,  petals,   twig,     stump,   lily}},
-    {"poison",   {bare,    0,    dust,  1, tuft,    moss,    mushroom, puddle,   shrub,   bubbles}},
-    {"ground",   {bare,    0,    dust,  0, dune,    crack,   tuft,     bone,     boulder, wave}},
-    {"flying",   {bare,    0,    chalk, 1, wisp,    tuft,    flower,   feather,  wisp,    wave}},
-    {"psychic",  {slabs,   0.55, dust,  1, tuft,    petals,  rune,     shards,   spires,  wave}},
-    {"bug",      {bare,    0,    earth, 4, tuft,    clover,  wax,      flower,   stump,   lily, 20}},
-    {"rock",     {slabs,   0.45, dust,  0, pebbles, crack,   pebbles,  moss,     boulder, wave}},
-    {"ghost",    {cobbles, 0.4,  dust,  1, tuft,    twig,    leaves,   bone,     grave,   wave}},
-    {"dragon",   {slabs,   0.6,  dust,  0, pebbles, crack,   shards,   rune,     spires,  wave}},
-    {"dark",     {cobbles, 0.5,  dust,  0, pebbles, crack,   leaves,   puddle,   boulder, wave}},
-    {"steel",    {plates,  0.65, rust,  0, none,    bolts,   crack,    grate,    boulder, wave}},
-    {"fairy",    {bare,    0,    earth, 4, clover,  tuft,    flower,   mushroom, shrub,   lily, 20}},
-    {"judgment", {slabs,   0.6,  ash,   0, pebbles, crack,   pebbles,  rune,     grave,   slag}},
-};
-// clang-format on
-static_assert(std::size(COVERS) == ALL_BIOME_COUNT);
-static_assert(std::all_of(std::begin(COVERS), std::end(COVERS),
-                          [](const auto& row) { return row.cover.hangs <= MOST_HANGS; }));
-
-const Cover& cover_of(int biome) {
-  auto wears = [&](const auto& row) { return row.biome == ::biome(biome).key; };
-  return std::find_if(std::begin(COVERS), std::end(COVERS), wears)->cover;
-}
 
 using Five = std::array<Rgba, 5>;  // from dark to light
 
@@ -104,7 +63,7 @@ Five mixed(Five tones, Rgba with, float part) {
 }  // namespace
 
 GroundStyle::GroundStyle(int number)
-    : cover(cover_of(number)), marks(in_daylight(biome(number).palette, cover.daylight)) {
+    : cover(biome(number).cover), marks(in_daylight(biome(number).palette, cover.daylight)) {
   const BiomePalette c = in_daylight(biome(number).palette, cover.daylight);
   cliff = paint_cliff(c, biome(number).cliff);
 

@@ -5,51 +5,8 @@
 #include <array>
 #include <cstdint>
 
+#include "stage/ground_cover.h"
 #include "stage/tiles.h"
-
-enum class GroundMark : uint8_t {
-  none,
-  tuft,
-  blades,
-  clover,
-  flower,
-  mushroom,
-  fern,
-  leaves,
-  twig,
-  pebbles,
-  stone,
-  crack,
-  embers,
-  dune,
-  starfish,
-  coral,
-  bone,
-  shards,
-  snowdrift,
-  frost,
-  wisp,
-  feather,
-  petals,
-  rune,
-  wax,
-  bolts,
-  grate,
-  puddle,
-  bubbles,
-  lily,
-  reeds,
-  wave,
-  floe,
-  slag,
-  moss,
-  // These look solid, and are only used on cliffs.
-  shrub,
-  boulder,
-  stump,
-  spires,
-  grave,
-};
 
 // The colour of each letter in their drawings.
 struct MarkColours {

@@ -6,16 +6,8 @@
 #include <array>
 #include <cstdint>
 
+#include "stage/ground_cover.h"
 #include "stage/tiles.h"
-
-enum class Paving : uint8_t {
-  bare,
-  slabs,    // broad natural stones
-  cobbles,  // small ones
-  crust,    // dry earth or cooled lava, split by cracks
-  plates,   // of steel
-  boards,
-};
 
 // What each pixel of a tile shows.
 enum class Part : uint8_t { bare, stone, dark_stone, edge, joint, stripe };

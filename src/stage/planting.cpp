@@ -199,7 +199,7 @@ class Plan {
 // Each prop has its own tile, so there are no conflicts.
 void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
   constexpr float LOWER = 0.35f * TILE;  // their feet stand below the middle of a tile
-  const Theme& theme = arena.theme();
+  const ArenaPlan& plan = arena.plan();
   Tile corner = first_tile(chunk);
   for (int y = corner.y; y < corner.y + CHUNK_TILES; ++y)
     for (int x = corner.x; x < corner.x + CHUNK_TILES; ++x) {
@@ -207,13 +207,13 @@ void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
       double chance = hash_unit(x, y, arena.seed() + 777);
       float look = float(hash_unit(x, y, arena.seed() + 5));
       Vec2 foot = on_ground_pixel(middle_of({x, y}) + Vec2{0, LOWER});
-      if (chance < theme.tree + theme.rock && ground.is_open({x, y})) {
-        bool tree = chance < theme.tree;
+      if (chance < plan.trees + plan.rocks && ground.is_open({x, y})) {
+        bool tree = chance < plan.trees;
         chunk.plan.push_back({.at = foot,
                               .kind = tree ? PropKind::tree : PropKind::rock,
                               .radius = tree ? TREE_RADIUS : ROCK_RADIUS,
                               .look = look});
-      } else if (chance > 1 - theme.grass) {
+      } else if (chance > 1 - plan.grass) {
         chunk.grass.push_back({foot, look * TAU});
       }
     }

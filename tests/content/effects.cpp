@@ -117,7 +117,4 @@ TEST(Weather, FavoursTypesByItsStrength) {
   EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::fire, 0.5f), 0.75f);
   EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::grass, 1), 1);
   EXPECT_FLOAT_EQ(weather_factor(Weather::none, Type::water, 1), 1);
-  EXPECT_EQ(weather_of_biome(0)[0].weather, Weather::rain);
-  EXPECT_EQ(weather_of_biome(5).size(), 3u);
-  EXPECT_EQ(weather_of_biome(5)[0].weather, Weather::sun);
 }

@@ -4,7 +4,7 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/roster.h"
 #include "run/trial.h"
-#include "stage/themes.h"
+#include "stage/biomes.h"
 #include "stage/world.h"
 
 namespace {

@@ -17,10 +17,11 @@ void each_tile(int reach, Do act) {
 }  // namespace
 
 TEST(Arena, IsShutInAllAroundAndFreeWhereTheFightBegins) {
-  for (const Theme& theme : themes()) {
+  for (int number = 0; number < ALL_BIOME_COUNT; ++number) {
+    const Biome& look = biome(number);
     int pillars = 0, pools = 0;
     for (int seed = 0; seed < 20; ++seed) {
-      Arena arena(theme.key, seed);
+      Arena arena(look.key, seed);
       each_tile(19, [&](Tile tile, double far) {
         Terrain terrain = arena.terrain(tile);
         if (far >= 11) {
@@ -31,14 +32,14 @@ TEST(Arena, IsShutInAllAroundAndFreeWhereTheFightBegins) {
         pools += terrain == Terrain::liquid;
         bool lane = std::abs(tile.x) <= 2 && tile.y >= -6 && tile.y <= 5;
         if (lane || far < 2.5 || (terrain == Terrain::wall ? far >= 9 : far >= 9.5)) {
-          ASSERT_EQ(terrain, Terrain::floor) << theme.key << " " << tile.x << " " << tile.y;
+          ASSERT_EQ(terrain, Terrain::floor) << look.key << " " << tile.x << " " << tile.y;
         }
       });
     }
-    EXPECT_EQ(pillars > 0, theme.pillars > 0) << theme.key;
-    EXPECT_EQ(pools > 0, theme.pools > 0) << theme.key;
+    EXPECT_EQ(pillars > 0, look.arena.pillars > 0) << look.key;
+    EXPECT_EQ(pools > 0, look.arena.pools > 0) << look.key;
   }
-  EXPECT_EQ(Arena("shadow", 1).theme().key, "normal");
+  EXPECT_EQ(Arena("shadow", 1).biome(), biome_of("normal"));
   Arena ruins("judgment", 5, 24);
   EXPECT_EQ(ruins.terrain({23, 0}), Terrain::floor);
   each_tile(4, [&](Tile tile, double far) {

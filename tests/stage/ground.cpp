@@ -48,13 +48,12 @@ TEST(Colours, RoundHalvesUp) {
 }
 
 TEST(Biomes, FollowEachOtherInACircle) {
-  EXPECT_EQ(biome(3).name, "Pradera Eterna");
-  EXPECT_EQ(biome(20).key, "fairy");
+  constexpr int LAST = BIOME_COUNT - 1;
   Ground ground;
   ground.set_biome(-1);
-  EXPECT_EQ(ground.biome(), 20);
+  EXPECT_EQ(ground.biome(), LAST);
   EXPECT_EQ(ground.fade(), 0);
-  ground.set_biome(21, true);
+  ground.set_biome(BIOME_COUNT, true);
   EXPECT_EQ(ground.biome(), 0);
   EXPECT_EQ(ground.fade(), 1);
 }
@@ -330,8 +329,7 @@ TEST(Biomes, AreTranslatedToEnglish) {
     EXPECT_TRUE(english.contains(std::string(text))) << text;
   };
   expect("Invocando");
-  for (int i = 0; i < BIOME_COUNT; ++i) expect(biome(i).name);
-  for (const Theme& theme : themes()) expect(theme.name);
+  for (int i = 0; i < ALL_BIOME_COUNT; ++i) expect(biome(i).name);
   for (int i = 0; i < POWER_COUNT; ++i) {
     expect(row_of(Power(i)).name);
     expect(row_of(Power(i)).description);

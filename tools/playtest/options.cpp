@@ -13,7 +13,7 @@
 #include "kit/display.h"
 #include "kit/language.h"
 #include "playtest/calendar.h"
-#include "stage/themes.h"
+#include "stage/biomes.h"
 
 const char* const USAGE = R"(Plays the game without a window, always the same for the same seed.
 

@@ -10,6 +10,7 @@
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/world/weather.h"
+#include "stage/biomes.h"
 
 namespace older {
 
@@ -21,7 +22,7 @@ void roll(Scene& scene, float dt) {
   Run& run = scene.run;
   if (run.run_time <= FIRST_SECONDS || !timer_fires(run.weather->next_t, EVERY, dt)) return;
   if (!run.rng.chance(CHANCE)) return;
-  const std::span<const WeatherChance> chances = weather_of_biome(0);
+  const std::span<const WeatherChance> chances = biome(0).weather;
   const Weather kind = run.rng.weighted(chances, &WeatherChance::weight).weather;
   start_weather(run, kind, float(run.rng.between(55, 75)));
 }

@@ -12,8 +12,8 @@
 #include "run/world/day_night.h"
 #include "run/world/halloween.h"
 #include "run/world/terrain.h"
+#include "stage/biomes.h"
 #include "stage/creature.h"
-#include "stage/themes.h"
 
 namespace {
 
@@ -116,16 +116,12 @@ void roll_bosses(Run& run) {
 }
 
 bool is_listed(const Species& species, const Biome& home) {
-  return home.key == "cave" && contains(roles().cave_natives, species.number);
+  return home.more_natives && contains(roles().*home.more_natives, species.number);
 }
 
-// Themed biomes have the id of the type that lives there.
 bool lives_in(const Species& species, const Biome& home) {
-  if (home.key == "forest") return species.has(Type::bug) || species.has(Type::grass);
-  if (home.key == "cave")
-    return species.has(Type::rock) || species.has(Type::ground) || is_listed(species, home);
-  if (home.key == "volcano") return species.has(Type::fire);
-  return species.has(*find_type(home.key));
+  return home.natives.has(species.types[0]) || home.natives.has(species.types[1]) ||
+         is_listed(species, home);
 }
 
 const std::vector<EnemyDef>& natives(Run& run, int tier, int biome) {

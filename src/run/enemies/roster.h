@@ -8,7 +8,7 @@
 
 #include "content/enemies.h"
 #include "engine/random.h"
-#include "stage/themes.h"
+#include "stage/biomes.h"
 
 struct Run;
 

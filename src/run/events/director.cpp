@@ -17,8 +17,8 @@
 #include "run/run.h"
 #include "run/world/biome_cycle.h"
 #include "run/world/terrain.h"
+#include "stage/biomes.h"
 #include "stage/creature.h"
-#include "stage/themes.h"
 
 namespace {
 

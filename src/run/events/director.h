@@ -6,7 +6,7 @@
 #include <cstdint>
 
 #include "content/enum_array.h"
-#include "stage/themes.h"
+#include "stage/biomes.h"
 
 struct Run;
 

@@ -41,7 +41,7 @@ constexpr float COLLECTS = 5;         // seconds between the victory and the way
 using enum PickupKind;
 
 void set_weather(Run& run) {
-  Weather weather = run.world->ground.arena()->theme().weather;
+  Weather weather = run.world->ground.look().arena.weather;
   if (weather != Weather::none) start_weather(run, weather, WEATHER_LASTS);
 }
 
@@ -124,7 +124,7 @@ void give_bond(Run& run) {
 void reward_legend(Run& run, const Enemy& boss) {
   Vec2 at = boss.body.at;
   const Species& species = *boss.def.species;
-  Type theme = find_type(run.world->ground.arena()->theme().key).value_or(Type::normal);
+  Type theme = find_type(run.world->ground.look().key).value_or(Type::normal);
   happened(run, Deed::rift_won,
            {.types = {theme, Type::none}, .species = species.number, .shiny = boss.body.alternate});
   if (boss.body.alternate) play(Sfx::shiny);

@@ -60,6 +60,5 @@ void slip_into_next_biome(Run& run) {
 
 void choose_music(const Run& run) {
   if (is_inside(run)) return play(run.visit->interior->music);
-  constexpr Music OF_BIOME[] = {Music::forest, Music::cave, Music::volcano};
-  play(boss_alive(run) ? Music::boss : OF_BIOME[run.biome_cycle->current % 3]);
+  play(boss_alive(run) ? Music::boss : run.world->ground.look().music);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "content/species.h"
-#include "engine/contains.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
@@ -33,28 +32,19 @@ struct HazardRow {
   Type type;
   Type also_safe;  // another immune type, besides its own
   Colour colour;
-  std::initializer_list<std::string_view> biomes;
 };
-const HazardRow ROWS[] = {
-    {Type::fire, Type::none, Colour(0xff7b3d), {"volcano", "fire"}},
-    {Type::ice, Type::none, Colour(0x8fe3ff), {"ice"}},
-    {Type::electric, Type::ground, Colour(0xffe14d), {"electric"}},
-    {Type::poison, Type::steel, Colour(0xc86bdc), {"poison"}},
+constexpr HazardRow ROWS[] = {
+    {Type::fire, Type::none, Colour(0xff7b3d)},
+    {Type::ice, Type::none, Colour(0x8fe3ff)},
+    {Type::electric, Type::ground, Colour(0xffe14d)},
+    {Type::poison, Type::steel, Colour(0xc86bdc)},
 };
-
-const HazardRow* hazard_of(const Biome& biome) {
-  for (const HazardRow& row : ROWS)
-    if (contains(row.biomes, biome.key)) return &row;
-  return nullptr;
-}
 
 const HazardRow* hazard_here(const Run& run) {
-  static const auto of_biomes = [] {
-    std::array<const HazardRow*, ALL_BIOME_COUNT> all{};
-    for (int i = 0; i < ALL_BIOME_COUNT; ++i) all[size_t(i)] = hazard_of(biome(i));
-    return all;
-  }();
-  return mode_of(run).hours ? of_biomes[size_t(run.world->ground.biome())] : nullptr;
+  if (!mode_of(run).hours) return nullptr;
+  for (const HazardRow& row : ROWS)
+    if (row.type == run.world->ground.look().hazard) return &row;
+  return nullptr;
 }
 
 bool is_immune(const Species& species, const HazardRow& hazard) {

@@ -10,8 +10,8 @@
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"
-#include "run/world/biome_cycle.h"
 #include "run/world/visit.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -22,17 +22,13 @@ constexpr float SWELLS = 3;  // seconds, and as long to die down
 constexpr float STRONG = 0.5f;
 constexpr float WEARS = 2;  // seconds between two times
 
-Weather draw_weather_of_biome(Run& run) {
-  std::span<const WeatherChance> chances = weather_of_biome(run.biome_cycle->current);
-  return run.rng.weighted(chances, &WeatherChance::weight).weather;
-}
-
 // Not inside interiors: caves have no weather, and rifts have their own.
 void roll_weather(Run& run, float dt) {
   if (run.run_time <= FIRST_SECONDS || is_inside(run) || (run.weather->next_t -= dt) > 0) return;
   run.weather->next_t = ROLLS;
   if (!run.rng.chance(CHANCE)) return;
-  Weather kind = draw_weather_of_biome(run);
+  std::span<const WeatherChance> chances = run.world->ground.look().weather;
+  Weather kind = run.rng.weighted(chances, &WeatherChance::weight).weather;
   start_weather(run, kind, std::round(run.rng.range(SHORTEST, LONGEST)));
 }
 
