@@ -154,6 +154,9 @@ TEST_F(SettingsTest, EraseAllButThemselves) {
   change_save().settings.music = 15;
   click("account");
   click("erase");
+  menu->step(5.1f);
+  click("erase");
+  EXPECT_FALSE(restarted) << "a press that comes late only asks again";
   menu->step(0.8f);
   click("erase");
   EXPECT_EQ(restarted, PageId::personality_test);

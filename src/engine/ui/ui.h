@@ -52,6 +52,7 @@ class Ui {
   void lay_out() const;  // updates the layout if anything has changed
   Rect safe_area() const;
   const Ruler& ruler() const { return ruler_; }  // measures its texts
+  float time() const { return time_; }           // seconds for which it has been shown
   void open();  // called when the screen appears: starts its entry animations
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are
   // filled once, at the first `refill` or at the end.

@@ -1,37 +1,12 @@
 #include "engine/clipboard.h"
 #include "kit/kit.h"
+#include "kit/twice_pressed.h"
 #include "menu/menu.h"
 #include "menu/settings/rows.h"
 #include "menu/settings/tabs.h"
 #include "progress/save.h"
 
 namespace {
-
-// Seconds before the second press counts, against double taps.
-constexpr float CONFIRM_DELAY = 0.7f;
-
-// A button for irreversible actions, which must be pressed twice.
-struct TwicePressed : Control {
-  void step(float dt) override { armed_t_ += dt; }
-
-  TwicePressed& twice(const char* caption, const char* question, Callback action) {
-    text([=, this] { return is_armed() ? question : caption; });
-    press([=, this] {
-      if (!is_armed()) {
-        armed_t_ = 0;
-      } else if (armed_t_ >= CONFIRM_DELAY) {
-        armed_t_ = NEVER;
-        action();
-      }
-    });
-    return *this;
-  }
-
- private:
-  static constexpr float NEVER = -1e9f;
-  bool is_armed() const { return armed_t_ >= 0; }
-  float armed_t_ = NEVER;  // seconds since the first press
-};
 
 Control& danger(Control& button) {
   Style style = theme().danger_button;
@@ -76,21 +51,17 @@ void fill_account(Control& body, Menu& menu) {
       .look(theme().main_button)
       .least(0, 56)
       .key("copy");
-  list.add<TwicePressed>()
-      .twice("Pegar código de guardado", "¿Reemplazar tu progreso actual? Pulsa otra vez",
-             [&menu] { paste_save(menu); })
+  list.add<TwicePressed>("Pegar código de guardado",
+                         "¿Reemplazar tu progreso actual? Pulsa otra vez",
+                         [&menu] { paste_save(menu); })
       .look(theme().button)
-      .align(Align::centre)
-      .pad(14, 6)
       .least(0, 56)
       .key("paste");
 
   section(list, "set_warn", "Zona peligrosa");
-  danger(list.add<TwicePressed>().twice(
+  danger(list.add<TwicePressed>(
              "Borrar todo el progreso", "¿Seguro? Pulsa otra vez para borrar TODO",
              [&menu] { restart_with_save(menu, reset_save(), PageId::personality_test); }))
-      .align(Align::centre)
-      .pad(14, 6)
       .least(0, 56)
       .key("erase");
 }

@@ -1,0 +1,16 @@
+#pragma once
+
+// A button for what can't be undone: the first press asks, and only one more within a few seconds
+// acts.
+
+#include "engine/ui/control.h"
+
+class TwicePressed : public Control {
+ public:
+  TwicePressed(const char* caption, const char* question, Callback action);
+
+ private:
+  bool asks() const;
+
+  float asked_at_ = -1e9f;  // on the clock of its menu
+};
