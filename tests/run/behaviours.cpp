@@ -3,6 +3,7 @@
 #include "content/roles.h"
 #include "run/combat/warning.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
 
 namespace {
@@ -89,8 +90,10 @@ TEST_F(Behaviours, AreToldApartByWhatTheyDo) {
        }},
       {bomber, 40,
        [&](Enemy&) {
+         const double before = run->tally->others.damage;
          play(1.3f);
-         return is_hurt() && run->enemies->alive.alive() == 0;
+         return is_hurt() && run->enemies->alive.alive() == 0 &&
+                run->tally->others.damage == before + 1;  // its health was nobody's work
        }},
       {healer, 190, helps([](const Enemy& other) { return other.health.hp() >= 570; })},
       {shielder, 190, helps([](const Enemy& other) { return other.shield.left == 300; })},

@@ -3,10 +3,14 @@
 #include <map>
 
 #include "content/roles.h"
+#include "progress/save.h"
 #include "run/combat/strike.h"
 #include "run/enemies/enemy.h"
 #include "run/notices.h"
+#include "run/results/deeds.h"
+#include "run/results/tally.h"
 #include "run/trial.h"
+#include "run/world/pickups.h"
 #include "run/world/visit.h"
 
 namespace {
@@ -112,6 +116,18 @@ TEST_F(WeatherTest, WearsDownWhoIsNotMadeForIt) {
     update_weather(*run, 0.01f);
     EXPECT_NEAR(player().health.hp(), c.left, 0.001) << c.name;
   }
+}
+
+TEST_F(WeatherTest, KillsWithoutProgressButLeavesLoot) {
+  dummy(Type::fire).health.begin(10, 1000);
+  let(Weather::snow);
+  update_weather(*run, 0.01f);
+  EXPECT_EQ(run->enemies->alive.alive(), 0);
+  EXPECT_GT(run->pickups->all.alive(), 0);
+  EXPECT_EQ(times(*run, Deed::creature_felled), 1);
+  EXPECT_EQ(saved().stats[defeated_of(Type::fire)], 0);
+  EXPECT_EQ(run->tally->others.damage, 0);
+  EXPECT_TRUE(run->recent_damage->taken.empty());
 }
 
 TEST_F(WeatherTest, TellsOfItselfWhenTheLineAtTheTopIsFree) {

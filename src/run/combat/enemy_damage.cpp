@@ -67,16 +67,13 @@ Dealt& credit(Run& run, const EnemyHit& hit) {
   return run.tally->of(hit.move ? hit.move->id : MoveId());
 }
 
-// Everything that follows from a kill, in this order.
-void defeat(Run& run, Enemy& enemy, const EnemyHit& hit) {
-  ++credit(run, hit).kills;
-  happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
-  if (enemy.boss && enemy.role != EnemyRole::judgment) happened(run, Deed::boss_beaten);
-  note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
-  heal_real(run, double(pact_sum(run, &PactEffects::kill_hp)));
-  play(enemy.boss ? Sfx::bossDown : Sfx::faint);
+bool counts_as_boss(const Enemy& enemy) {
+  return enemy.boss && enemy.role != EnemyRole::judgment;
+}
+
+// What follows from every death, whatever caused it.
+void fall(Run& run, Enemy& enemy) {
   if (enemy.boss) unsay(run, fury_of(enemy));
-  drop_candy(run, enemy);
   // A boss inside can bring a reward of its own in place of the rest.
   if (!enemy.boss || !reward_inside(run, enemy)) {
     wares_after_kill(run, enemy);
@@ -84,6 +81,18 @@ void defeat(Run& run, Enemy& enemy, const EnemyHit& hit) {
   }
   move_to_fallen(run, enemy);
   offer_capture(run, enemy);
+}
+
+// Everything that follows from a kill, in this order.
+void defeat(Run& run, Enemy& enemy, const EnemyHit& hit) {
+  ++credit(run, hit).kills;
+  happened(run, Deed::creature_felled, {.types = enemy.def.species->types});
+  if (counts_as_boss(enemy)) happened(run, Deed::boss_beaten);
+  note_kill(run, enemy, is_by_ally(run, hit) ? nullptr : hit.move ? hit.move : enemy.struck_by);
+  heal_real(run, double(pact_sum(run, &PactEffects::kill_hp)));
+  play(enemy.boss ? Sfx::bossDown : Sfx::faint);
+  drop_candy(run, enemy);
+  fall(run, enemy);
 }
 
 }  // namespace
@@ -108,6 +117,22 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
 
 void finish_off(Run& run, Enemy& enemy) {
   hurt_enemy(run, enemy, {.amount = std::ceil(enemy.health.hp()), .past_shield = true});
+}
+
+void self_destruct(Run& run, Enemy& enemy) {
+  if (enemy.health.fallen()) return;
+  enemy.health.begin(1, enemy.health.max());
+  finish_off(run, enemy);
+}
+
+void wear_down(Run& run, Enemy& enemy, double damage) {
+  if (enemy.health.fallen()) return;
+  enemy.health.hit(damage);
+  flash(enemy, 1);
+  if (!enemy.health.fallen()) return;
+  count_in_run(run, Deed::creature_felled);
+  if (counts_as_boss(enemy)) count_in_run(run, Deed::boss_beaten);
+  fall(run, enemy);
 }
 
 void give_back(Run& run, Enemy& enemy, double health) {

@@ -19,6 +19,11 @@ struct EnemyHit {
 
 void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit);
 void finish_off(Run& run, Enemy& enemy);  // kills it as a last hit would, with all that follows
+// The same, but the health that it had left counts as nobody's damage.
+void self_destruct(Run& run, Enemy& enemy);
+// Damage by the weather: nobody's hit, and past shields. A kill counts in this run's result and
+// leaves loot, but brings no progress.
+void wear_down(Run& run, Enemy& enemy, double damage);
 // Heals a part of the last hit, which is also taken out of the damage statistics.
 void give_back(Run& run, Enemy& enemy, double health);
 // Knockback without damage for all enemies within reach.

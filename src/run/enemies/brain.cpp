@@ -144,7 +144,7 @@ void burn_fuse(Run& run, Enemy& bomber, float dt) {
   mind.act_t -= dt;
   bomber.body.flash = int(10 * mind.act_t) % 2 ? 0.6f : 0;
   keep_doing(bomber.body, Clip::idle);
-  if (mind.act_t <= 0) finish_off(run, bomber);
+  if (mind.act_t <= 0) self_destruct(run, bomber);
 }
 
 // True if it used a skill that keeps it from moving.

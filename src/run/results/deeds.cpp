@@ -9,7 +9,7 @@
 #include "run/run.h"
 
 void happened(Run& run, Deed deed, const DeedDetails& details) {
-  ++run.deeds->times[deed];
+  count_in_run(run, deed);
   if (leaves_traces(run)) count_deed(deed, details);
   for (const Medal* medal : earn_medals(deed, details)) {  // also in party mode
     toast(run, {.text = fill("%s %s", t("¡Medalla!"), t(medal->title)), .sound = Sfx::shinyGet});
@@ -22,6 +22,10 @@ void announce_goal(Run& run) {
   const GoalNotice notice = notice_of(reached.front());
   reached.pop_front();
   toast(run, {.text = notice.text, .sub = notice.sub, .tier = notice.tier});
+}
+
+void count_in_run(Run& run, Deed deed) {
+  ++run.deeds->times[deed];
 }
 
 int times(const Run& run, Deed deed) {

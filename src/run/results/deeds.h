@@ -14,7 +14,8 @@ struct Deeds {
 
 // happened(run, Deed::item_taken, {.item = item});
 void happened(Run& run, Deed deed, const DeedDetails& details = {});
-int times(const Run& run, Deed deed);  // in this run
+void count_in_run(Run& run, Deed deed);  // for this run's result only
+int times(const Run& run, Deed deed);    // in this run
 
 // Shows a reached goal as soon as no other notice is visible.
 void announce_goal(Run& run);

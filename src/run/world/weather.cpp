@@ -66,9 +66,7 @@ void wear_down_all(Run& run, float dt) {
   const WeatherRow& weather = row_of(run.weather->kind);
   wear_down_player(run, weather);
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (hurts(weather, *enemy.def.species))
-      hurt_enemy(run, enemy,
-                 {.amount = 1 + 0.02 * enemy.health.max(), .past_shield = true, .quiet = true});
+    if (hurts(weather, *enemy.def.species)) wear_down(run, enemy, 1 + 0.02 * enemy.health.max());
   });
 }
 
