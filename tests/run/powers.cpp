@@ -99,6 +99,26 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
   }
 }
 
+TEST_F(Powers, AnAvalancheRollsBackAndHitsOnceInPassing) {
+  begin_ready(Type::rock);
+  Enemy& enemy = dummy({100, 0});
+  toughen(enemy, 1e6);
+  enemy.scripted = true;  // no push moves it
+  send("key_down Z");
+  int hits = 0;
+  std::vector<float> ways;
+  for (int i = 0; i < int(60 * (ANNOUNCED + 3.9f)); ++i) {
+    const double before = enemy.health.hp();
+    play(1 / 60.f);
+    hits += enemy.health.hp() < before;
+    ways.clear();
+    for (const SuperObject& roll : run->super_move->use.objects) ways.push_back(roll.angle);
+  }
+  EXPECT_EQ(hits, 2);
+  ASSERT_EQ(ways.size(), 2u);
+  EXPECT_NEAR(dot(from_angle(ways[0]), from_angle(ways[1])), -1, 0.001);
+}
+
 TEST_F(Powers, HoldsWhomItPummelsOnAnyDevice) {
   auto pushed = [&](int frames_a_second) {
     begin_ready(Type::fighting);

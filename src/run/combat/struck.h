@@ -8,6 +8,8 @@
 
 struct Enemy;
 
+constexpr int MAX_STRUCK = 96;  // more than can be alive at once
+
 class Struck {
  public:
   bool has(Handle<Enemy> enemy) const {
@@ -18,16 +20,15 @@ class Struck {
   // False if it was there already. When full, the oldest entry is dropped.
   bool add(Handle<Enemy> enemy) {
     if (has(enemy)) return false;
-    list_[size_t(next_++ % CAPACITY)] = enemy;
+    list_[size_t(next_++ % MAX_STRUCK)] = enemy;
     return true;
   }
   void clear() { next_ = 0; }
 
  private:
-  static constexpr int CAPACITY = 96;  // more than can be alive at once
-  int count() const { return next_ < CAPACITY ? next_ : CAPACITY; }
+  int count() const { return next_ < MAX_STRUCK ? next_ : MAX_STRUCK; }
 
-  std::array<Handle<Enemy>, CAPACITY> list_;
+  std::array<Handle<Enemy>, MAX_STRUCK> list_;
   int next_ = 0;
 };
 
@@ -53,5 +54,5 @@ class HitCooldowns {
     Handle<Enemy> enemy;
     float seconds = 0;
   };
-  std::array<Entry, 32> list_{};
+  std::array<Entry, MAX_STRUCK> list_{};
 };

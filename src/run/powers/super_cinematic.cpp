@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr float ANNOUNCEMENT_SECONDS = 2.2f;
 constexpr float DARKNESS = 0.62f;
 constexpr float NAME_Y = 0.25f;  // its middle, as a share of the screen's height
 constexpr float NAME_HALF_HEIGHT = 54;

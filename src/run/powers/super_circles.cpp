@@ -12,8 +12,10 @@
 
 // --- Water: a whirlpool pulls enemies in, until a wave throws them out again.
 
+constexpr float BREAK_TIME = 2.9f;  // seconds after the start
+
 void whirlpool(Run& run, SuperUse& use) {
-  constexpr float PULL_TIME = 0.1f, BREAK_TIME = 2.9f;  // seconds after the start
+  constexpr float PULL_TIME = 0.1f;
   const float INWARD_SPEED = 210, SIDEWAYS_SPEED = 90;  // pixels a second
   if (use.passes(BREAK_TIME)) {
     fling(run, use.might, EffectShape::drop, use.centre,
@@ -34,7 +36,7 @@ void whirlpool(Run& run, SuperUse& use) {
 
 void draw_whirlpool(const PixelPen& pen, const Run&, const SuperUse& use) {
   lie_on_ground(pen);
-  const float broken = use.t - 2.9f, reach = use.spec->reach;
+  const float broken = use.t - BREAK_TIME, reach = use.spec->reach;
   auto tone = [&](Tone which, float alpha) { return use.might.tone(which).alpha(alpha); };
   if (broken > 0) {
     float part = std::min(1.f, broken / 0.55f), far = mix(30, reach + 60, part);

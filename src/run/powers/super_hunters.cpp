@@ -296,8 +296,13 @@ void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
 namespace {
 
 constexpr float CROSSING_SECONDS = 1.7f;
+constexpr float HIT_INTERVAL = 0.45f;  // seconds until it can hit the same enemy again
 constexpr int BOULDERS = 11;
 constexpr float BOULDER_SPACING = 78;  // pixels
+
+bool is_rolling(const SuperUse& use, const SuperObject& roll) {
+  return use.t <= roll.starts + CROSSING_SECONDS;
+}
 
 Vec2 front_of(const SuperUse& use, const SuperObject& roll) {
   return roll.from + from_angle(roll.angle) * (1040 * (use.t - roll.starts) / CROSSING_SECONDS);
@@ -323,16 +328,18 @@ void rockslide(Run& run, SuperUse& use) {
     use.add({.from = use.centre - from_angle(way) * 520,
              .angle = way,
              .starts = use.t,
-             .ends = use.t + CROSSING_SECONDS});
+             .ends = use.spec->duration});
+    use.cooldowns = {};
   }
-  if (use.every(0.45f)) use.struck.clear();
+  use.cooldowns.step(use.dt());
   for (const SuperObject& roll : use.objects) {
-    if (use.t > roll.ends) continue;
+    if (!is_rolling(use, roll)) continue;
     Vec2 front = front_of(use, roll), way = from_angle(roll.angle), across{-way.y, way.x};
     float half = BOULDER_SPACING * BOULDERS / 2;
     Area row = strip(front - across * half, roll.angle + PI / 2, 2 * half, 160);
     run.enemies->alive.each([&](Enemy& enemy) {
-      if (row.has(enemy.body.at, 0) && use.struck.add(run.enemies->alive.handle(enemy)))
+      if (row.has(enemy.body.at, 0) &&
+          use.cooldowns.add(run.enemies->alive.handle(enemy), HIT_INTERVAL))
         hit(run, use.might, enemy, use.spec->blow, enemy.body.at - way);
     });
     shake(run, 5);
@@ -341,7 +348,7 @@ void rockslide(Run& run, SuperUse& use) {
 
 void draw_rockslide(const PixelPen& pen, const Run&, const SuperUse& use) {
   for (const SuperObject& roll : use.objects) {
-    if (use.t > roll.ends) continue;
+    if (!is_rolling(use, roll)) continue;
     Vec2 front = front_of(use, roll), way = from_angle(roll.angle), across{-way.y, way.x};
     for (int i = -BOULDERS / 2; i <= BOULDERS / 2; ++i) {
       Vec2 at =

@@ -65,7 +65,7 @@ void use_super_move(Run& run) {
 }
 
 void announce_super(Run& run, float dt) {
-  constexpr float ANNOUNCEMENT_SECONDS = 2.2f, SHAKING_SECONDS = 0.7f;
+  constexpr float SHAKING_SECONDS = 0.7f;
   SuperMove& super = *run.super_move;
   super.t += dt;
   step_creature(run.player->body, dt);

@@ -6,6 +6,8 @@
 #include "engine/canvas.h"
 #include "run/powers/super_spec.h"
 
+constexpr float ANNOUNCEMENT_SECONDS = 2.2f;  // its name is visible before it begins
+
 struct SuperMove {
   enum Stage : uint8_t { idle, announced, active };
 

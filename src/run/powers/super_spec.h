@@ -44,6 +44,7 @@ struct SuperUse {
   Handle<Enemy> victim = {};              // the enemy that the player lands on
   Vec2 leap_from = {}, destination = {};  // of the player's leap or rush
   Struck struck = {};
+  HitCooldowns cooldowns = {};
   Vec2 rush_way = {};
   float rush_speed = 0;  // pixels a second
   float rush_left = 0;   // pixels
