@@ -37,10 +37,13 @@ float shown_effects(const Run& run) {
 
 int most_effects(const Run& run) {
   constexpr int ALL = 200, FEWEST = 20, BY_PERFORMANCE[] = {ALL, 60, 24};
+  constexpr float FEWEST_UP_TO = 0.2f;  // share of effects that the device can still show
   constexpr int BY_QUALITY[] = {ALL, ALL, 60, FEWEST};
   if (performance_level() > 0) return BY_PERFORMANCE[performance_level()];
   const int quality = std::clamp(saved().settings.quality, 0, 3);
-  return quality == 0 ? std::max(FEWEST, int(ALL * run.effect_load->lasting)) : BY_QUALITY[quality];
+  if (quality > 0) return BY_QUALITY[quality];
+  const float lasting = run.effect_load->lasting;
+  return lasting > FEWEST_UP_TO ? int(ALL * lasting) : FEWEST;
 }
 
 void thin_effects(Run& run) {

@@ -110,6 +110,9 @@ TEST_F(Frame, ShowsFewerEffectsWhereTheyComeTooSlowly) {
   EXPECT_EQ(most_effects(*run), 120);
   change_save().settings.quality = 1;
   EXPECT_EQ(shown_effects(*run), 1);
+  change_save().settings.quality = 0;
+  play_slowly(6.5f);
+  EXPECT_EQ(most_effects(*run), 20);
 }
 
 TEST_F(Frame, NeverShowsMoreEffectsThanTheSettingsAllow) {

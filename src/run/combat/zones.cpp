@@ -91,8 +91,8 @@ void add_wave(Run& run, PlayerMove& move, const WaveSpec& spec) {
       {.move = &move, .at = run.player->body.at, .spec = spec, .reached = spec.from, .struck = {}});
 }
 
-void add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds) {
-  run.zones->leeches.add(
+Leech& add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds) {
+  return run.zones->leeches.add(
       {.move = &move, .enemy = run.enemies->alive.handle(enemy), .left = seconds});
 }
 

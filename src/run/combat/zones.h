@@ -44,7 +44,7 @@ struct Leech {
   Handle<Enemy> enemy;
   float left, drain_t = 0.1f;  // seconds
 };
-void add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds);
+Leech& add_leech(Run& run, PlayerMove& move, Enemy& enemy, float seconds);
 bool is_leeched(const Run& run, Handle<Enemy> enemy);
 
 struct Zones {

@@ -166,16 +166,20 @@ void ring_of_mines(Run& run, const Cast& c, const Gift& gift) {
   run.particles->ring(c.from, 10, 80, colour_of(run, *c.move));
 }
 
+constexpr float FIRST_DELAY = 0.2f;  // seconds until a turret or a root begins
+
 void second_turret(Run& run, const Cast& c, const Gift&) {
   constexpr int MAX_TURRETS = 3;
   MoveField& turret = add_field(run, FieldKind::turret, *c.move, c.ahead(0, 40));
   turret.life = 5;
+  turret.attack_t = FIRST_DELAY;
   keep_fields(run, FieldKind::turret, MAX_TURRETS);
   puff(run, *c.move, turret.at, 14);
 }
 
 void roots(Run& run, const Cast& c, const Gift& gift) {
-  for (Enemy* enemy : nearest(run, gift.count, c.from, 340)) add_leech(run, *c.move, *enemy, 4);
+  for (Enemy* enemy : nearest(run, gift.count, c.from, 340))
+    add_leech(run, *c.move, *enemy, 4).drain_t = FIRST_DELAY;
 }
 
 // Pulls enemies to the player, except bosses.

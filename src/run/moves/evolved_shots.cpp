@@ -59,7 +59,7 @@ void converge(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.05f, [c, gift, middle](Run& then, int i) {
     float way = TAU * float(i) / float(gift.count);
     shoot(then, *c.move, middle + from_angle(way) * 150, way + PI,
-          {.speed = 330, .life = 0.5f, .pierce = 2, .size = 10, .factor = gift.factor});
+          {.speed = 330, .life = 0.5f, .pierce = 2, .size = 5.5f, .factor = gift.factor});
   });
   later(run, 0.5f, [c, middle](Run& then) {
     show_great_blow(then, *c.move, middle, 90);

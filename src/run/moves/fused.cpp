@@ -18,9 +18,9 @@ namespace fused {
 namespace {
 
 constexpr float PARTS_FACTOR = 0.5f * 1.3f;  // on the sum of the parts' damage
+constexpr float HEALING_PART_DAMAGE = 10;    // of a part that only heals
 constexpr float FIRST_DELAY = 0.8f;          // seconds from the fusion to the first attack
-constexpr float START_RANGE = 460;           // pixels; with an enemy this near it begins …
-constexpr float TARGET_RANGE = 480;          // … and reaches so far
+constexpr float START_RANGE = 460;           // pixels; it begins with an enemy this near
 constexpr float RETARGET_INTERVAL = 0.25f;   // seconds
 constexpr float PUSH_SPEED = 70;
 constexpr int MAX_PIECES = 40;        // with more of them no new attack begins
@@ -56,7 +56,8 @@ const Recipe& recipe_of(const PlayerMove& fused) {
 void begin_attack(PlayerMove& fused) {
   const Recipe& recipe = recipe_of(fused);
   float both = 0;
-  for (const PlayerMove* part : fused.parts) both += part->numbers[Num::dmg];
+  for (const PlayerMove* part : fused.parts)
+    both += part->numbers[Num::dmg] > 0 ? part->numbers[Num::dmg] : HEALING_PART_DAMAGE;
   fused.numbers = {};
   fused.numbers[Num::dmg] = both * PARTS_FACTOR * recipe.power;
   fused.numbers[Num::cd] = recipe.cd;
@@ -130,8 +131,8 @@ Vec2 crowd(Run& run, float else_ahead) {
   return densest(run, run.player->body.at, TARGET_RANGE, GROUP_RADIUS, ahead(run, else_ahead));
 }
 
-Targets some_near(Run& run, int most) {
-  return some(run, most, run.player->body.at, TARGET_RANGE);
+Targets some_near(Run& run, int most, float reach) {
+  return some(run, most, run.player->body.at, reach);
 }
 
 Vec2 place_of(Run& run, const Targets& targets, int turn) {

@@ -9,6 +9,8 @@
 
 namespace fused {
 
+constexpr float TARGET_RANGE = 480;  // pixels from the player, unless a kind reaches farther
+
 struct Attacks {
   Pool<Piece> pieces;
   float front = PI / 2;  // angle at which the player holds them
@@ -43,7 +45,7 @@ Vec2 around(Run& run, float least, float most);  // a random offset with a lengt
 // The centre of the densest group of enemies, or a point ahead of the player if none are near.
 Vec2 crowd(Run& run, float else_ahead);
 // Random enemies nearby, and the position of the next one in turn.
-Targets some_near(Run& run, int most);
+Targets some_near(Run& run, int most, float reach = TARGET_RANGE);
 Vec2 place_of(Run& run, const Targets& targets, int turn);
 void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share);
 void heal_by_hits(Run& run, int struck);  // heals the player for each enemy hit

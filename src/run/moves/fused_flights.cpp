@@ -119,11 +119,13 @@ void draw(const Brush& brush, const Piece& piece, const Front& front) {
 
 // --- Seekers
 
-constexpr float SEEKER_RANGE = 420, SEEKER_SECONDS = 2.4f, GROWTH_SECONDS = 0.35f;
+constexpr float FIRST_TARGET_RANGE = 520;  // pixels from the player …
+constexpr float SEEKER_RANGE = 420;        // … and from the seeker, when it looks for another
+constexpr float SEEKER_SECONDS = 2.4f, GROWTH_SECONDS = 0.35f;
 constexpr float START_SPEED = 420;  // so fast that they swing out before turning to their targets
 
 void begin(Run& run, PlayerMove& move, const Seekers& spec) {
-  Targets near = some_near(run, spec.count);
+  Targets near = some_near(run, spec.count, FIRST_TARGET_RANGE);
   float first = run.rng.range(0, TAU);
   for (int i = 0; i < spec.count; ++i) {
     Handle<Enemy> prey;

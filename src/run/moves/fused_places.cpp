@@ -174,13 +174,14 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& spec, Vec2 at) {
 }  // namespace
 
 void begin(Run& run, PlayerMove& move, const Bolts& spec) {
+  constexpr float BOLT_RANGE = 500;
   darken(run, move, spec.sky, spec.duration + 0.4f);
   in_turn(run, spec.count, spec.duration / float(spec.count), [&move, &spec](Run& then, int i) {
     const Attacks::Shared& shared = then.fused->shared;
     const Enemy* whom = nullptr;
     if (spec.on_marked && shared.marks > 0)
       whom = then.enemies->alive.get(shared.marked[size_t(i % shared.marks)]);
-    if (Targets near = some_near(then, 1); !whom && !near.empty()) whom = &near[0];
+    if (Targets near = some_near(then, 1, BOLT_RANGE); !whom && !near.empty()) whom = &near[0];
     if (whom) strike_bolt(then, move, spec, whom->body.at);
   });
 }

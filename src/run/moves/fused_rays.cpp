@@ -148,7 +148,8 @@ bool act(Run& run, Piece& piece, Ray& ray, float dt) {
   shake(run, 2);
   if (timer_fires(ray.hit_t, RAY_INTERVAL, dt)) {
     float hit = spec.hit * (spec.count > 1 ? SEVERAL_RAYS_FACTOR : 1);
-    thrust(run, *piece.move, piece.at, angle_of_ray(ray, beam_t), spec.length, spec.width, hit);
+    strike_all(run, strip(piece.at, angle_of_ray(ray, beam_t), spec.length, spec.width),
+               *piece.move, hit);
   }
   return true;
 }

@@ -167,7 +167,8 @@ void leech(Run& run, const Cast& c) {
   for (Enemy* enemy : nearest(run, 4, c.from, 280)) {
     if (is_leeched(run, run.enemies->alive.handle(*enemy))) continue;
     run.particles->sprite(EffectShape::seed, look_of(run, *c.move).palette, enemy->body.body(), {});
-    return add_leech(run, *c.move, *enemy, c.move->numbers[Num::dur]);
+    add_leech(run, *c.move, *enemy, c.move->numbers[Num::dur]);
+    return;
   }
 }
 
