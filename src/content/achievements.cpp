@@ -149,7 +149,7 @@ constexpr Achievement MODES[] = {
     {"mod4", 3, best_with_modifiers(4), 10, {.coins = 3000, .tickets = 2, .tickets10 = 2},
      "Sin red", "Aguanta 10 minutos con 4 modificadores.", "Sin red"},
     {"modAll", 3, best_with_modifiers(6), 5, {.coins = 6000, .tickets = 3, .tickets10 = 4},
-     "Masoquista", "Aguanta 5 minutos con los 6 modificadores.", "Masoquista"},
+     "Masoquista", "Aguanta 5 minutos con 6 modificadores.", "Masoquista"},
     {"noheal10", 2, best_with(Modifier::nohealing), 10, {.coins = 1500, .tickets10 = 1},
      "Sin curas", "Aguanta 10 minutos con «Sin curación»."},
     {"frail10", 2, best_with(Modifier::frail), 10, {.coins = 1500, .tickets10 = 1},

@@ -23,39 +23,39 @@ constexpr EnumArray<MoveKind, Ladder, MOVE_KINDS> LADDERS = {{
       {"+25% alcance",                     {{radius, 1.25}}},
       {"-25% recarga",                     {{cd, 0.75}}},
       {"Golpea en 360° y +50% daño",       {{arc, 9}, {dmg, 1.5}}}},
-      {"×1,9 daño, más alcance y golpea en 360°", {{dmg, 1.9}, {radius, 1.3}, {arc, 9}}}},
+      {"×%s daño, más alcance y golpea en 360°", {{dmg, 1.9}, {radius, 1.3}, {arc, 9}}}},
     {MoveKind::projectile,
      {{"+1 proyectil",                     {{count, 1}, {spread, 1.4}}},
       {"+45% daño",                        {{dmg, 1.45}}},
       {"-25% recarga",                     {{cd, 0.75}}},
       {"+1 proyectil y +1 perforación",    {{count, 1}, {pierce, 1}, {spread, 1.2}}}},
-      {"×1,8 daño, +2 proyectiles, +2 perforación y más grandes",
+      {"×%s daño, +2 proyectiles, +2 perforación y más grandes",
        {{dmg, 1.8}, {count, 2}, {pierce, 2}, {size, 1.3}, {spread, 1.1}}}},
     {MoveKind::aura,
      {{"+30% radio",                       {{radius, 1.3}}},
       {"+45% daño",                        {{dmg, 1.45}}},
       {"Golpea un 40% más a menudo",       {{cd, 0.7}}},
       {"+30% radio y +50% daño",           {{radius, 1.3}, {dmg, 1.5}}}},
-      {"×1,8 daño y un 35% más de radio",  {{dmg, 1.8}, {radius, 1.35}}}},
+      {"×%s daño y un 35% más de radio",   {{dmg, 1.8}, {radius, 1.35}}}},
     {MoveKind::nova,
      {{"+4 proyectiles",                   {{count, 4}}},
       {"+40% daño",                        {{dmg, 1.4}}},
       {"-25% recarga",                     {{cd, 0.75}}},
       {"+4 proyectiles y +1 perforación",  {{count, 4}, {pierce, 1}}}},
-      {"+6 proyectiles, ×1,6 daño y +1 perforación", {{count, 6}, {dmg, 1.6}, {pierce, 1}}}},
+      {"+6 proyectiles, ×%s daño y +1 perforación", {{count, 6}, {dmg, 1.6}, {pierce, 1}}}},
     {MoveKind::beam,
      {{"+45% daño",                        {{dmg, 1.45}}},
       {"+30% alcance y grosor",            {{radius, 1.3}, {width, 1.3}}},
       {"-25% recarga",                     {{cd, 0.75}}},
       {"+50% daño",                        {{dmg, 1.5}}}},
-      {"×1,8 daño, rayo un 50% más grueso y más largo",
+      {"×%s daño, rayo un 50% más grueso y más largo",
        {{dmg, 1.8}, {width, 1.5}, {radius, 1.2}, {cd, 0.85}}}},
     {MoveKind::dash,
      {{"+40% daño",                        {{dmg, 1.4}}},
       {"+30% distancia",                   {{radius, 1.3}}},
       {"-25% recarga",                     {{cd, 0.75}}},
       {"+60% daño y más ancho",            {{dmg, 1.6}, {width, 1.4}}}},
-      {"×1,9 daño, más distancia y menos recarga", {{dmg, 1.9}, {radius, 1.25}, {cd, 0.8}}}},
+      {"×%s daño, más distancia y menos recarga", {{dmg, 1.9}, {radius, 1.25}, {cd, 0.8}}}},
     {MoveKind::buff,
      {{"+1 acumulación máxima",            {{stacks, 1}}},
       {"+40% potencia",                    {{amount, 1.4}}},
@@ -67,50 +67,50 @@ constexpr EnumArray<MoveKind, Ladder, MOVE_KINDS> LADDERS = {{
       {"+40% daño",                        {{dmg, 1.4}}},
       {"+30% alcance",                     {{life, 1.3}}},
       {"+3 disparos y +1 perforación",     {{count, 3}, {pierce, 1}}}},
-      {"×1,7 daño, +4 disparos y +1 perforación", {{dmg, 1.7}, {count, 4}, {pierce, 1}}}},
+      {"×%s daño, +4 disparos y +1 perforación", {{dmg, 1.7}, {count, 4}, {pierce, 1}}}},
     {MoveKind::boomerang,
      {{"+1 bumerán",                       {{count, 1}}},
       {"+45% daño",                        {{dmg, 1.45}}},
       {"+30% alcance",                     {{radius, 1.3}}},
       {"+1 bumerán y +40% daño",           {{count, 1}, {dmg, 1.4}}}},
-      {"×1,8 daño, +1 bumerán y más alcance",
+      {"×%s daño, +1 bumerán y más alcance",
        {{dmg, 1.8}, {count, 1}, {radius, 1.2}, {size, 1.2}}}},
     {MoveKind::meteor,
      {{"+1 meteoro",                       {{count, 1}}},
       {"+45% daño",                        {{dmg, 1.45}}},
       {"+30% radio",                       {{radius, 1.3}}},
       {"+2 meteoros y -20% recarga",       {{count, 2}, {cd, 0.8}}}},
-      {"×1,7 daño, +2 meteoros y más radio", {{dmg, 1.7}, {count, 2}, {radius, 1.2}}}},
+      {"×%s daño, +2 meteoros y más radio", {{dmg, 1.7}, {count, 2}, {radius, 1.2}}}},
     {MoveKind::mine,
      {{"+1 mina",                          {{count, 1}}},
       {"+50% daño",                        {{dmg, 1.5}}},
       {"+30% radio de explosión",          {{radius, 1.3}}},
       {"+1 mina y -25% recarga",           {{count, 1}, {cd, 0.75}}}},
-      {"×1,8 daño, +2 minas y explosión más grande", {{dmg, 1.8}, {count, 2}, {radius, 1.25}}}},
+      {"×%s daño, +2 minas y explosión más grande", {{dmg, 1.8}, {count, 2}, {radius, 1.25}}}},
     {MoveKind::orbit,
      {{"+1 orbe",                          {{count, 1}}},
       {"+55% daño",                        {{dmg, 1.55}}},
       {"+25% radio y gira más rápido",     {{radius, 1.25}, {speed, 1.35}}},
       {"+1 orbe y +55% daño",              {{count, 1}, {dmg, 1.55}}}},
-      {"+2 orbes, ×1,7 daño y más radio",  {{count, 2}, {dmg, 1.7}, {radius, 1.15}}}},
+      {"+2 orbes, ×%s daño y más radio",   {{count, 2}, {dmg, 1.7}, {radius, 1.15}}}},
     {MoveKind::trail,
      {{"+40% daño",                        {{dmg, 1.4}}},
       {"+40% duración",                    {{dur, 1.4}}},
       {"Charcos un 30% más grandes",       {{radius, 1.3}}},
       {"+50% daño y +30% radio",           {{dmg, 1.5}, {radius, 1.3}}}},
-      {"×1,8 daño, charcos más grandes y duraderos", {{dmg, 1.8}, {radius, 1.25}, {dur, 1.3}}}},
+      {"×%s daño, charcos más grandes y duraderos", {{dmg, 1.8}, {radius, 1.25}, {dur, 1.3}}}},
     {MoveKind::turret,
      {{"+50% daño",                        {{dmg, 1.5}}},
       {"Dispara un 35% más rápido",        {{rate, 0.74}}},
       {"+1 a la vez",                      {{count, 1}}},
       {"+50% duración y +40% daño",        {{dur, 1.5}, {dmg, 1.4}}}},
-      {"×1,8 daño, +1 a la vez y dispara más rápido", {{dmg, 1.8}, {count, 1}, {rate, 0.8}}}},
+      {"×%s daño, +1 a la vez y dispara más rápido", {{dmg, 1.8}, {count, 1}, {rate, 0.8}}}},
     {MoveKind::chain,
      {{"+2 saltos",                        {{count, 2}}},
       {"+45% daño",                        {{dmg, 1.45}}},
       {"-25% recarga",                     {{cd, 0.75}}},
       {"+2 saltos y +40% daño",            {{count, 2}, {dmg, 1.4}}}},
-      {"×1,7 daño y +3 saltos",            {{dmg, 1.7}, {count, 3}, {radius, 1.2}}}},
+      {"×%s daño y +3 saltos",             {{dmg, 1.7}, {count, 3}, {radius, 1.2}}}},
 }};
 
 static_assert(in_order(LADDERS, &Ladder::kind));
@@ -159,30 +159,30 @@ constexpr Fixed FIXED[] = {
 // kind's upgrade: the first row that they can use completely.
 constexpr struct { MoveKind kind; int level; Step step; } PARTS[] = {
     {MoveKind::melee,      4, {"+50% daño",                    {{dmg, 1.5}}}},
-    {MoveKind::melee,      5, {"×1,9 daño y más alcance",      {{dmg, 1.9}, {radius, 1.3}}}},
-    {MoveKind::melee,      5, {"×1,9 daño",                    {{dmg, 1.9}}}},
+    {MoveKind::melee,      5, {"×%s daño y más alcance",       {{dmg, 1.9}, {radius, 1.3}}}},
+    {MoveKind::melee,      5, {"×%s daño",                     {{dmg, 1.9}}}},
     {MoveKind::projectile, 4, {"+1 perforación",               {{pierce, 1}}}},
-    {MoveKind::projectile, 5, {"×1,8 daño, +2 perforación y más grandes",
+    {MoveKind::projectile, 5, {"×%s daño, +2 perforación y más grandes",
                                {{dmg, 1.8}, {pierce, 2}, {size, 1.3}}}},
-    {MoveKind::projectile, 5, {"×1,8 daño y más grandes",      {{dmg, 1.8}, {size, 1.3}}}},
-    {MoveKind::projectile, 5, {"×1,8 daño",                    {{dmg, 1.8}}}},
+    {MoveKind::projectile, 5, {"×%s daño y más grandes",       {{dmg, 1.8}, {size, 1.3}}}},
+    {MoveKind::projectile, 5, {"×%s daño",                     {{dmg, 1.8}}}},
     {MoveKind::nova,       4, {"+1 perforación",               {{pierce, 1}}}},
-    {MoveKind::nova,       5, {"×1,6 daño y +1 perforación",   {{dmg, 1.6}, {pierce, 1}}}},
-    {MoveKind::nova,       5, {"×1,6 daño",                    {{dmg, 1.6}}}},
+    {MoveKind::nova,       5, {"×%s daño y +1 perforación",    {{dmg, 1.6}, {pierce, 1}}}},
+    {MoveKind::nova,       5, {"×%s daño",                     {{dmg, 1.6}}}},
     {MoveKind::dash,       4, {"+60% daño",                    {{dmg, 1.6}}}},
     {MoveKind::cone,       4, {"+1 perforación",               {{pierce, 1}}}},
-    {MoveKind::cone,       5, {"×1,7 daño y +1 perforación",   {{dmg, 1.7}, {pierce, 1}}}},
-    {MoveKind::cone,       5, {"×1,7 daño",                    {{dmg, 1.7}}}},
+    {MoveKind::cone,       5, {"×%s daño y +1 perforación",    {{dmg, 1.7}, {pierce, 1}}}},
+    {MoveKind::cone,       5, {"×%s daño",                     {{dmg, 1.7}}}},
     {MoveKind::boomerang,  4, {"+40% daño",                    {{dmg, 1.4}}}},
-    {MoveKind::boomerang,  5, {"×1,8 daño y más alcance",      {{dmg, 1.8}, {radius, 1.2}}}},
-    {MoveKind::boomerang,  5, {"×1,8 daño y más grandes",      {{dmg, 1.8}, {size, 1.2}}}},
-    {MoveKind::boomerang,  5, {"×1,8 daño",                    {{dmg, 1.8}}}},
+    {MoveKind::boomerang,  5, {"×%s daño y más alcance",       {{dmg, 1.8}, {radius, 1.2}}}},
+    {MoveKind::boomerang,  5, {"×%s daño y más grandes",       {{dmg, 1.8}, {size, 1.2}}}},
+    {MoveKind::boomerang,  5, {"×%s daño",                     {{dmg, 1.8}}}},
     {MoveKind::meteor,     4, {"-20% recarga",                 {{cd, 0.8}}}},
-    {MoveKind::meteor,     5, {"×1,7 daño y más radio",        {{dmg, 1.7}, {radius, 1.2}}}},
+    {MoveKind::meteor,     5, {"×%s daño y más radio",         {{dmg, 1.7}, {radius, 1.2}}}},
     {MoveKind::mine,       4, {"-25% recarga",                 {{cd, 0.75}}}},
-    {MoveKind::mine,       5, {"×1,8 daño y explosión más grande", {{dmg, 1.8}, {radius, 1.25}}}},
-    {MoveKind::trail,      5, {"×1,8 daño y charcos más grandes",  {{dmg, 1.8}, {radius, 1.25}}}},
-    {MoveKind::turret,     5, {"×1,8 daño y +1 a la vez",      {{dmg, 1.8}, {count, 1}}}},
+    {MoveKind::mine,       5, {"×%s daño y explosión más grande",  {{dmg, 1.8}, {radius, 1.25}}}},
+    {MoveKind::trail,      5, {"×%s daño y charcos más grandes",   {{dmg, 1.8}, {radius, 1.25}}}},
+    {MoveKind::turret,     5, {"×%s daño y +1 a la vez",       {{dmg, 1.8}, {count, 1}}}},
 };
 
 // Added to the kind's evolution.
@@ -210,31 +210,31 @@ constexpr struct { MoveId move; std::string_view text; } OWN_TEXTS[] = {
 
 constexpr struct { MoveId move; Evolution evolution; } OTHERS[] = {
     {"flying-orbit",
-     {"Ojo del Vendaval", "+2 orbes, ×1,5 daño, orbes mucho más grandes y el doble de empuje",
+     {"Ojo del Vendaval", "+2 orbes, ×%s daño, orbes mucho más grandes y el doble de empuje",
       Need::size, {{count, 2}, {dmg, 1.5}, {size, 1.5}, {radius, 1.2}, {knock, 320}}, {}}},
     {"fire-orbit",
-     {"Corona de Sol", "+2 orbes, ×1,4 daño, orbes y anillo mucho más grandes",
+     {"Corona de Sol", "+2 orbes, ×%s daño, orbes y anillo mucho más grandes",
       Need::bigorb, {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
     {"grass-orbit",
-     {"Ciclón del Bosque", "+2 orbes, ×1,4 daño, orbes y ciclón mucho más grandes",
+     {"Ciclón del Bosque", "+2 orbes, ×%s daño, orbes y ciclón mucho más grandes",
       Need::bigorb, {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
     {"ground-tremor",
-     {"Falla Abierta", "×1,5 daño, área ×1,6 y frena más a los enemigos",
+     {"Falla Abierta", "×%s daño, área ×1,6 y frena más a los enemigos",
       Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {slow, 0.5}}, {}}},
     {"electric-field",
-     {"Cielo Cargado", "×1,5 daño, área ×1,6 y más probabilidad de paralizar",
+     {"Cielo Cargado", "×%s daño, área ×1,6 y más probabilidad de paralizar",
       Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {status_chance, 0.12}}, {}}},
     {"fire-spray",
-     {"Barbacoa Total", "+4 llamas, ×1,4 daño y llamas mucho más grandes",
+     {"Barbacoa Total", "+4 llamas, ×%s daño y llamas mucho más grandes",
       Need::bigorb, {{dmg, 1.4}, {size, 1.8}, {count, 4}}, {}}},
     {"poison-trail",
-     {"Marisma sin Fondo", "×2 daño, charcos enormes y mucho más duraderos",
+     {"Marisma sin Fondo", "×%s daño, charcos enormes y mucho más duraderos",
       Need::bigorb, {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
     {"fire-trail",
-     {"Alfombra Roja", "×2 daño, rastro de llamas enorme y mucho más duradero",
+     {"Alfombra Roja", "×%s daño, rastro de llamas enorme y mucho más duradero",
       Need::bigorb, {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
     {"grass-glaive",
-     {"Hoja de Platanera", "+1 hoja, ×1,5 daño y hojas mucho más grandes",
+     {"Hoja de Platanera", "+1 hoja, ×%s daño y hojas mucho más grandes",
       Need::bigorb, {{dmg, 1.5}, {size, 1.8}, {count, 1}}, {}}},
 };
 
@@ -292,11 +292,7 @@ constexpr std::array<Knock, MOVE_COUNT> KNOCKS = [] {
 }();
 
 bool takes_effect(const Step& step, const Move& move) {
-  EnumSet<Num> fixed;
-  if (move.buff == Buff::heal) fixed = {stacks, dur};
-  for (const Fixed& row : FIXED)
-    if (row.pattern == move.pattern) fixed = row.numbers;
-  return std::ranges::none_of(step.mods, [&](const Mod& mod) { return fixed.has(mod.number); });
+  return std::ranges::all_of(step.mods, [&](const Mod& mod) { return uses(move, mod.number); });
 }
 
 // The first upgrade that only increases damage, or the buff.
@@ -331,6 +327,12 @@ void apply(MoveNumbers& numbers, const Mods& mods) {
   }
 }
 
+bool uses(const Move& move, Num number) {
+  for (const Fixed& row : FIXED)
+    if (row.pattern == move.pattern) return !row.numbers.has(number);
+  return move.buff != Buff::heal || (number != stacks && number != dur);
+}
+
 const Step& next_step(MoveId move, int level) {
   return step_from(row_of(move), level);
 }
@@ -356,6 +358,14 @@ Evolution evolution_of(MoveId move) {
   for (auto& row : OWN_TEXTS)
     if (row.move == move) evolution.text = row.text;
   return evolution;
+}
+
+double damage_factor(const Evolution& evolution) {
+  double factor = 1;
+  for (const Mods* mods : {&evolution.mods, &evolution.more})
+    for (const Mod& mod : *mods)
+      if (mod.number == dmg) factor *= double(mod.value);
+  return factor;
 }
 
 const Evolution* other_evolution_of(MoveId move) {

@@ -28,6 +28,9 @@ class Mods {
 // to `stacks` are added, all others are replaced.
 void apply(MoveNumbers& numbers, const Mods& mods);
 
+// Whether the move's pattern uses this number of its kind, or has its own instead.
+bool uses(const Move& move, Num number);
+
 constexpr int TOP_LEVEL = 5;
 struct Step {
   std::string_view text;  // of the card that offers it, to be translated
@@ -49,10 +52,11 @@ Need need_of(MoveId move);
 
 struct Evolution {
   std::string_view name;  // of the evolved move
-  std::string_view text;  // of the card that offers it
+  std::string_view text;  // of the card that offers it, which takes its damage factor
   Need need;
   Mods mods, more;  // applied in this order
 };
+double damage_factor(const Evolution& evolution);
 Evolution evolution_of(MoveId move);
 // Nine moves have an alternative evolution; null for the others.
 const Evolution* other_evolution_of(MoveId move);

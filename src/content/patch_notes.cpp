@@ -41,7 +41,7 @@ const std::vector<PatchNote>& patch_notes() {
                    "Ya no viene de vacío: solo aparece el Marrick que aún tenga algo para ti.",
                    "El Marrick dorado brilla de lejos y se dedica a lo suyo: el dinero.",
                    "El Marrick azul shiny aparece más cuanto más dura la partida.",
-                   "Con el Sello del Mercader, todo te sale un 10% más barato.",
+                   "Con el Sello del Mercader, tus compras te salen un 10% más baratas.",
                    "La Cantimplora te cura un 12% de la vida cada 45 s.",
                    "La tienda te dice cuántas monedas te faltan. Sin rencores.",
                    "Lo que ya has comprado se ve al pie de la tienda.",

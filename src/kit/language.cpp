@@ -15,6 +15,7 @@ namespace {
 // The source language needs no file, nor do its regional variants.
 constexpr std::string_view SOURCE_LANGUAGE = "es";
 std::string_view shown = SOURCE_LANGUAGE;
+constexpr std::string_view CONTEXT = "##";
 ByName<std::string> translations;
 
 // Where a comma stands between the thousands, decimals have a point, else a comma. All that is on
@@ -60,7 +61,7 @@ void apply_language() {
 
 std::string_view t(std::string_view text) {
   auto found = translations.find(text);
-  return found == translations.end() ? text : std::string_view(found->second);
+  return found == translations.end() ? text.substr(0, text.find(CONTEXT)) : found->second;
 }
 
 Filled t_each(std::string_view names) {

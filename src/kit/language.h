@@ -16,6 +16,8 @@ void set_language(std::string_view code);
 void apply_language();  // loads the chosen language; everything on the screen follows
 
 // Returns the text itself if it has no translation. The result is valid until the language changes.
+// A word that other languages translate differently in one place has a key of its own there: what
+// follows "##" names the place and is never shown, as in t("Normal##ajuste").
 std::string_view t(std::string_view text);
 // Translates the parts of a list such as "Lluvia + Trueno" one by one.
 Filled t_each(std::string_view names);

@@ -32,8 +32,11 @@ std::string translated(std::string_view text) {
 
 // --- Moves
 
-void add_figure(LexiconEntry& entry, std::string_view name, std::string_view format, float value) {
-  if (value != 0) entry.figures.push_back({translated(name), fill(t(format), value)});
+void add_figure(LexiconEntry& entry, const Move& move, Num number, std::string_view name,
+                std::string_view format) {
+  const float value = move.numbers[number];
+  if (value != 0 && uses(move, number))
+    entry.figures.push_back({translated(name), fill(t(format), value)});
 }
 
 LexiconEntry entry_of(const Move& move) {
@@ -43,10 +46,10 @@ LexiconEntry entry_of(const Move& move) {
                      .subtitle = translated(name_of(move.type)),
                      .colour = colour_of(move.type),
                      .type = move.type};
-  add_figure(entry, "Daño", "%d", move.numbers[Num::dmg]);
-  add_figure(entry, "Recarga", "%.1f s", move.numbers[Num::cd]);
-  add_figure(entry, "Proyectiles", "%d", move.numbers[Num::count]);
-  add_figure(entry, "Radio", "%d", move.numbers[Num::radius]);
+  add_figure(entry, move, Num::dmg, "Daño", "%d");
+  add_figure(entry, move, Num::cd, "Recarga", "%.1f s");
+  add_figure(entry, move, Num::count, "Proyectiles", "%d");
+  add_figure(entry, move, Num::radius, "Radio", "%d");
 
   const Icon& evolved = icon_of(move.id, true);
   entry.chain = {{&icon_of(move.id), entry.name}, {&evolved, translated(evolved_name_of(move.id))}};

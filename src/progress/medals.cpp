@@ -30,7 +30,7 @@ bool advance(const Medal& medal, MedalEntry& entry, std::string_view variant) {
 constexpr std::array<Medal, MEDAL_COUNT> MEDALS = {{
     {"cave1", "Espeleólogo", "Completa una cueva elemental.",
      MedalGroup::explore, Deed::cave_won, 1},
-    {"cave_master", "Maestro elemental", "Completa una cueva de cada uno de los 14 tipos disponibles.",
+    {"cave_master", "Maestro elemental", "Completa cuevas de 14 tipos distintos.",
      MedalGroup::mastery, Deed::cave_won, 14, true},
     {"secret1", "Ojo de halcón", "Descubre un secreto.",
      MedalGroup::explore, Deed::secret_found, 1},

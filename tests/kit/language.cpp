@@ -18,6 +18,7 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   int edition = ui_context().edition;
   set_language("es");
   EXPECT_EQ(t("Fuego"), "Fuego");
+  EXPECT_EQ(t("Normal##ajuste"), "Normal");
   EXPECT_EQ(fill("%.1f", 0.5), "0,5");
   EXPECT_GT(ui_context().edition, edition);
   testing::internal::CaptureStderr();

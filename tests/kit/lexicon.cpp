@@ -88,6 +88,16 @@ TEST_F(Lexicon, TellsWhatLeadsToWhat) {
   EXPECT_EQ(names(entry(fusion, "???")), "");
 }
 
+TEST_F(Lexicon, TellsOnlyNumbersThatAMoveUses) {
+  auto figures = [&](const char* name) {
+    std::string all;
+    for (auto& figure : entry(move, name).figures) all += figure.name + " " + figure.value + ".";
+    return all;
+  };
+  EXPECT_EQ(figures("Traca"), "Daño 14.Recarga 1,3 s.Proyectiles 10.");
+  EXPECT_EQ(figures("Corralito"), "Daño 16.Recarga 2,6 s.Radio 56.") << "has six nets, always";
+}
+
 TEST_F(Lexicon, GivesTheFiguresOfARun) {
   struct {
     const char *name, *levels[7];  // 1, 2, 5, 10, 25, 50 and all

@@ -131,8 +131,8 @@ TEST_F(OlderRun, OffersEvolutionsInItsOwnWords) {
     ASSERT_EQ(offer.size(), 3u);
     EXPECT_EQ(offer[0].kind, CardKind::evolution);
     EXPECT_EQ(on_card(scene().revision, offer[0].title), row.title) << row.revision;
-    EXPECT_EQ(on_card(scene().revision, offer[0].description) != offer[0].description,
-              row.translates);
+    const std::string_view description = on_card(scene().revision, offer[0].description);
+    EXPECT_EQ(description.find("×1.8 damage") != description.npos, row.translates) << description;
     EXPECT_EQ(t(offer[0].tag), "EVOLUTION");
     widths.push_back(text_width({}, "Brambleroam"));
 

@@ -1,5 +1,6 @@
 #include <SDL_scancode.h>
 
+#include "engine/format.h"
 #include "run/trial.h"
 
 using MovesOfRun = RunTest;
@@ -33,6 +34,22 @@ TEST_F(MovesOfRun, TakeTheOtherWayWhereThereIsOne) {
     EXPECT_EQ(move.name, other ? other->name : evolution_of(row.id).name);
     EXPECT_EQ(move.alt, other != nullptr);
   }
+}
+
+TEST_F(MovesOfRun, EvolveAsMuchAsTheirCardsSay) {
+  begin();
+  for (const Move& row : MOVES)
+    for (bool alt : {false, true}) {
+      PlayerMove& move = new_move(*run, row.id, TOP_LEVEL);
+      const auto choices = evolution_choices(move);
+      if (row.kind == MoveKind::buff || choices.size() <= size_t(alt)) continue;
+      const std::string& text = choices[alt].text;
+      const float before = move.numbers[Num::dmg];
+      evolve(*run, move, alt);
+      const std::string grown = fill("×%s", move.numbers[Num::dmg] / before);
+      const bool names_it = text.find("×") != text.npos;
+      EXPECT_TRUE(!names_it || text.find(grown) != text.npos) << text << grown;
+    }
 }
 
 TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {

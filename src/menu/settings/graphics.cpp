@@ -49,9 +49,9 @@ void quality(Control& list) {
   value_tabs(
       setting(list, "Rendimiento",
               "Si el juego va a tirones (sobre todo con movimientos fusión): Ahorro y Mínimo "
-              "quitan efectos, estelas y números de daño sueltos y simplifican los disparos. No "
-              "cambia el daño ni la dificultad."),
-      {"Normal", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
+              "quitan efectos, estelas y números de daño sueltos. No cambia el daño ni la "
+              "dificultad."),
+      {"Normal##ajuste", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
   value_tabs(
       setting(list, "Opacidad de los efectos",
               "Qué tan transparentes se ven los ataques de tus movimientos, para ver mejor a los "
@@ -111,7 +111,7 @@ void screen(Control& list, SmallGame& game) {
              &SettingsRecord::damage_numbers);
   tabs(setting(list, "Temblor de pantalla",
                "Cuánto tiembla la cámara. Reducido y Apagado también suavizan los destellos."),
-       {"Normal", "Reducido", "Apagado"}, std::clamp(saved().settings.shake_level(), 0, 2),
+       {"Normal##ajuste", "Reducido", "Apagado"}, std::clamp(saved().settings.shake_level(), 0, 2),
        [&game](int level) {
          change_settings().chosen_shake = level;
          change_settings().shake = level == 0;

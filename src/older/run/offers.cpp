@@ -86,16 +86,18 @@ void add_new_moves(Scene& scene, std::vector<Card>& pool) {
 void add_evolutions(Scene& scene, std::vector<Card>& pool) {
   each_held(scene, [&](PlayerMove& move) {
     if (!is_grown(move) || boost_level(scene.run, needed_by(move)) == 0) return;
-    const Evolution evolution = evolution_of(move.id);
-    pool.push_back({.kind = CardKind::evolution,
-                    .move = &move,
-                    .weight = 40,
-                    .title = fill("%s > %s", name_within(scene, move.name),
-                                  name_within(scene, evolution.name)),
-                    .description = std::string(evolution.text),
-                    .tag = "EVOLUCIÓN",
-                    .icon = &icon_of(move.id),
-                    .colour = GOLD});
+    Evolution evolution = evolution_of(move.id);
+    evolution.more = {};  // came later
+    pool.push_back(
+        {.kind = CardKind::evolution,
+         .move = &move,
+         .weight = 40,
+         .title =
+             fill("%s > %s", name_within(scene, move.name), name_within(scene, evolution.name)),
+         .description = fill(on_card(scene.revision, evolution.text), damage_factor(evolution)),
+         .tag = "EVOLUCIÓN",
+         .icon = &icon_of(move.id),
+         .colour = GOLD});
   });
 }
 

@@ -65,7 +65,10 @@ constexpr EnumArray<Type, Altar, TYPE_COUNT> ALTARS = {{
      {para},
      "La parálisis dura más y paraliza con más frecuencia."},
     {Type::dark, Colour(0x7a6a8a), {sleep}, "El sueño dura más."},
-    {Type::steel, Colour(0xaab4c8), {freeze}, "Las ralentizaciones metálicas duran más."},
+    {Type::steel,
+     Colour(0xaab4c8),
+     {freeze},
+     "La congelación dura más y congela con más frecuencia."},
     {Type::fairy, Colour(0xffb3e6), {charm}, "El enamoramiento dura más."},
 }};
 static_assert(in_order(ALTARS, &Altar::type));

@@ -34,9 +34,9 @@ MoveId draw_move(Run& run, const Species& species, MoveId first) {
   return pool.empty() ? MoveId() : run.rng.pick(pool);
 }
 
-// Of the natural evolution, with its chance to burn when it has one.
+// With its chance to burn when it has one.
 std::string text_of(const Evolution& evolution) {
-  std::string text(t(evolution.text));
+  std::string text = fill(t(evolution.text), damage_factor(evolution));
   for (const Mod& mod : evolution.more)
     if (mod.number == Num::burn_chance)
       text += fill(t(" · %d%% de probabilidad de quemar"), std::lround(mod.value * 100));
@@ -81,7 +81,7 @@ std::vector<EvolutionChoice> evolution_choices(const PlayerMove& move) {
   Evolution natural = evolution_of(move.id);
   std::vector<EvolutionChoice> choices = {{natural.name, text_of(natural), false}};
   if (const Evolution* other = other_evolution_of(move.id))
-    choices.push_back({other->name, std::string(t(other->text)), true});
+    choices.push_back({other->name, text_of(*other), true});
   return choices;
 }
 
