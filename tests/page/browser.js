@@ -4,6 +4,7 @@ const { spawn } = require('child_process');
 const fs = require('fs');
 const os = require('os');
 const path = require('path');
+const { afterEach } = require('node:test');
 
 const FLAGS = ['--headless', '--disable-quic', '--no-first-run', '--disable-background-networking',
   '--disable-component-update', '--disable-sync', '--remote-debugging-pipe',
@@ -14,6 +15,14 @@ const FLAGS = ['--headless', '--disable-quic', '--no-first-run', '--disable-back
 const PATIENCE = 5 * 60000;
 
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
+
+// What pages throw and nothing catches. It fails the test in which it happens.
+const faults = [];
+function failOnFaults() {
+  if (faults.length) throw new Error(`The page threw:${faults.splice(0).map((fault) => '\n  ' + fault).join('')}`);
+}
+if (process.env.NODE_TEST_CONTEXT) afterEach(failOnFaults);
+process.on('exit', failOnFaults);  // outside of tests, or after the last
 
 // From now on `played` tells for how many seconds the game has moved. A frame moves it by a tenth at
 // most: on a busy machine that is less than the clock says.
@@ -105,8 +114,12 @@ class Phone {
       if (session !== phone.session) return;
       if (method === 'Runtime.consoleAPICalled')
         phone.said.push(params.args.map((part) => part.value ?? part.description).join(' '));
-      if (method === 'Runtime.exceptionThrown')
-        phone.said.push(params.exceptionDetails.exception?.description ?? params.exceptionDetails.text);
+      if (method === 'Runtime.exceptionThrown') {
+        const { text, exception } = params.exceptionDetails;
+        const fault = `${text} ${exception?.description ?? exception?.value ?? ''}`;
+        phone.said.push(fault);
+        faults.push(fault);
+      }
     });
     await phone.send('Page.enable');
     await phone.send('Runtime.enable');
@@ -224,4 +237,4 @@ class Phone {
   }
 }
 
-module.exports = { Browser, Phone, COUNT_PLAY, PATIENCE, changed };
+module.exports = { Browser, Phone, COUNT_PLAY, PATIENCE, changed, faults };

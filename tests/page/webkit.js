@@ -2,15 +2,22 @@
 // in the nearest relative that runs here.
 'use strict';
 const assert = require('assert');
+const fs = require('fs');
 const net = require('net');
 const path = require('path');
 const { spawn } = require('child_process');
 const { once } = require('events');
 const { test, before, after } = require('node:test');
 const { serve } = require('../../tools/web/serve.js');
-const { COUNT_PLAY, PATIENCE } = require('./browser.js');
+const { COUNT_PLAY, PATIENCE, faults } = require('./browser.js');
 
+const SITE = path.join(__dirname, '../../build/web/trial');
 const BROWSER = '/usr/lib/x86_64-linux-gnu/webkit2gtk-4.1/MiniBrowser';
+
+// This browser's driver doesn't tell what a page throws, so the page does.
+const REPORT = `for (const kind of ['error', 'unhandledrejection'])
+  addEventListener(kind, ({ reason, error, message }) =>
+    navigator.sendBeacon('/thrown', String(reason ?? error ?? message)));`;
 
 const pause = (ms) => new Promise((done) => setTimeout(done, ms));
 
@@ -81,9 +88,21 @@ class Window {
   }
 }
 
+function collectFaults(server) {
+  const page = fs.readFileSync(path.join(SITE, 'index.html'), 'utf8').replace('<script>', '$&' + REPORT);
+  const [serveFile] = server.listeners('request');
+  server.removeAllListeners('request').on('request', (request, answer) => {
+    if (request.url === '/thrown')
+      request.setEncoding('utf8').on('data', (fault) => faults.push(fault)).on('end', () => answer.end());
+    else if (/^\/(\?|$)/.test(request.url)) answer.writeHead(200, { 'content-type': 'text/html' }).end(page);
+    else serveFile(request, answer);
+  });
+}
+
 let server, url, window;
 before(async () => {
-  server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
+  server = await serve(SITE, 0);
+  collectFaults(server);
   url = `http://localhost:${server.address().port}/#run`;
   window = await Window.open();
 });
