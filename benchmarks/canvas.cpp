@@ -37,7 +37,7 @@ void fight(benchmark::State& state) {
     canvas.begin(1280, 720, 1, {});
     for (const Thing& thing : pictures) {
       if (state.range(0)) canvas.place({0, 0, thing.foot});
-      canvas.picture(sheet, thing.at, {16, 32}, 2.24f, thing.angle, {{32, 0, 32, 32}});
+      canvas.picture(sheet, thing.at, {16, 32}, 2.24f, thing.angle, {{32, 0, 32, 32}, {}});
     }
     canvas.place({1});
     for (const Thing& thing : shapes) canvas.disc(thing.at, 10, Colour(0xffd33d));

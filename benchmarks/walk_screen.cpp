@@ -20,7 +20,7 @@ void frame_of_a_walk(benchmark::State& state) {
   Canvas canvas;
   constexpr SDL_Scancode WAYS[] = {SDL_SCANCODE_D, SDL_SCANCODE_S, SDL_SCANCODE_A, SDL_SCANCODE_W};
   auto press = [&](EventKind kind, SDL_Scancode key) {
-    Event event{kind};
+    Event event = of_kind(kind);
     event.key = key;
     screen.take(event);
   };

@@ -26,7 +26,7 @@ class Server {
     getsockname(socket_, reinterpret_cast<sockaddr*>(&at), &size);
     port_ = ntohs(at.sin_port);
     thread_ = std::thread([this, talk = std::move(talk)] {
-      int client = accept(socket_, nullptr, nullptr);
+      int client = ::accept(socket_, nullptr, nullptr);
       if (client < 0) return;
       char letters[1024];
       ssize_t read = recv(client, letters, sizeof letters, 0);

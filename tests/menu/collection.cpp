@@ -2,6 +2,7 @@
 
 #include "engine/utf8.h"
 #include "engine/window.h"
+#include "kit/input_device.h"
 #include "menu/dex_list.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
@@ -12,7 +13,10 @@
 namespace {
 
 struct CollectionTest : NewPlayer {
-  CollectionTest() { view() = {}; }
+  CollectionTest() {
+    view() = {};
+    use_input_device(InputDevice::keys);  // a finger leaves no focus
+  }
   void open(PageId page) {
     menu = std::make_unique<Menu>(MenuExits{}, PageId::main, std::make_unique<Backdrop>(1, false));
     menu->show(page);

@@ -7,6 +7,7 @@
 #include "content/painted.h"
 #include "content/roles.h"
 #include "engine/contains.h"
+#include "engine/window.h"
 
 namespace {
 
@@ -31,7 +32,9 @@ const Wanderer* find(const Backdrop& backdrop, const Species& species) {
   return nullptr;
 }
 
-using BackdropTest = PaintedTest;
+struct BackdropTest : PaintedTest {
+  BackdropTest() { view() = {}; }  // the larger it is, the farther off creatures wait
+};
 
 }  // namespace
 

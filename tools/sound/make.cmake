@@ -1,6 +1,6 @@
 # Plays the effects and each track into the folder audio when their texts or the program changed.
 set(texts ${CMAKE_SOURCE_DIR}/data/sound)
-set(audio ${MADE}/audio)
+set(audio ${made}/audio)
 file(MAKE_DIRECTORY ${audio})
 set(files)
 
@@ -27,5 +27,5 @@ foreach(score ${scores})
   list(APPEND files ${audio}/mus_${name}.ogg)
 endforeach()
 
-add_custom_target(made_sounds DEPENDS ${files})
-add_dependencies(made made_sounds)
+add_custom_target(${target}_sounds DEPENDS ${files})
+add_dependencies(${target} ${target}_sounds)
