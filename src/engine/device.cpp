@@ -110,3 +110,7 @@ void stop_typing() {
 bool open_address(const std::string& address) {
   return is_safe_address(address) && SDL_OpenURL(address.c_str()) == 0;
 }
+
+std::string licences_address() {
+  return "";
+}

@@ -38,3 +38,6 @@ void start_typing(const Rect& field);  // brings up the phone's keyboard, beside
 void stop_typing();
 // Opens a safe address in the system's browser: see address.h. False if that fails.
 bool open_address(const std::string& address);
+// The address of the licences of the libraries that are built in, for the function above. Empty on
+// desktops, where the libraries are the system's.
+std::string licences_address();

@@ -6,19 +6,28 @@ const { test, before, after } = require('node:test');
 const { serve } = require('../../tools/web/serve.js');
 const { Browser, Phone } = require('./browser.js');
 
-let server, browser, phone;
+let server, url, browser, phone;
 before(async () => {
   server = await serve(path.join(__dirname, '../../build/web/site'), 0);
   browser = await Browser.open();
   phone = await Phone.open(browser, { w: 844, h: 390, dense: 1 });
   await phone.send('Emulation.setDataSaverOverride', { dataSaverEnabled: true });
-  await phone.visit(`http://localhost:${server.address().port}/`);
+  url = `http://localhost:${server.address().port}/`;
+  await phone.visit(url);
   await phone.until(`performance.getEntriesByName('up to date').length && packs.soon.every(page.has)`,
     'All that it fetches by itself');
 });
 after(async () => {
   await browser.close();
   server.close();
+});
+
+test('The licences open in a window of their own, where the game would open otherwise', async () => {
+  await phone.until('navigator.serviceWorker.controller', 'The worker');
+  const other = await Phone.open(browser, { w: 844, h: 390, dense: 1 });
+  await other.send('Page.navigate', { url: url + 'licences.html' });
+  await other.until(`/FreeType/.test(document.body.innerText)`, 'The licences');
+  await other.close();
 });
 
 test('The game knows at once that the network is back', async () => {

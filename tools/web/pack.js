@@ -7,6 +7,7 @@ const crypto = require('crypto');
 const fs = require('fs');
 const path = require('path');
 const { execFileSync } = require('child_process');
+const { licencesPage } = require('./licences.js');
 
 const [made, program, site] = process.argv.slice(2);
 const here = __dirname;
@@ -145,6 +146,7 @@ function main() {
     .replace('WALKER', () => picture(fs.readFileSync(path.join(made, 'assets/vorlan/1/Walk.png'))))
     .replace('RELEASE', () => JSON.stringify(release))
     .replace('PAGE', () => source));
+  write('licences.html', licencesPage());
   for (const name of ['worker.js', 'game.webmanifest', 'preview.jpg'])
     write(name, fs.readFileSync(path.join(here, name)));
 

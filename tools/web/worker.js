@@ -1,12 +1,13 @@
-// Opens the page as it is kept here, with or without a network. All other files, and newer releases,
-// are the page's own business.
+// Opens the game's page as it is kept here, with or without a network. All other files, and newer
+// releases, are the page's own business.
 'use strict';
 const PATIENCE = 1500;  // ms
 
 addEventListener('install', () => skipWaiting());
 addEventListener('activate', (event) => event.waitUntil(clients.claim()));
 addEventListener('fetch', (event) => {
-  if (event.request.mode === 'navigate') event.respondWith(open(event.request));
+  const { mode, url } = event.request;
+  if (mode === 'navigate' && !url.endsWith('/licences.html')) event.respondWith(open(event.request));
 });
 
 function open(request) {

@@ -159,7 +159,11 @@ void stop_typing() {
 }
 
 bool open_address(const std::string& address) {
-  bool safe = is_safe_address(address);
+  bool safe = is_safe_address(address) || address == licences_address();
   if (safe) page_open(address.c_str());
   return safe;
+}
+
+std::string licences_address() {
+  return "licences.html";  // beside the page: made by tools/web/licences.js
 }

@@ -25,6 +25,14 @@ std::string_view platform() {
   return name == "Emscripten" ? "Web" : name;
 }
 
+// Names are not translated.
+std::string_view libraries() {
+  if (platform() == "Web")
+    return "SDL, FreeType, libpng, zlib, Ogg, Vorbis, JSON for Modern C++, libc++, musl, "
+           "Emscripten";
+  return "SDL, FreeType, libpng, zlib, Ogg, Vorbis, JSON for Modern C++, OpenAL Soft, libcurl";
+}
+
 void credits(Control& list) {
   constexpr std::string_view BULLET = "• ";
   Control& box = column(list, 4).look(theme().row).pad(14, 10);
@@ -33,14 +41,14 @@ void credits(Control& list) {
     auto text = [=] { return Caption(std::string(t(line)).substr(BULLET.size())); };
     with_icon(label(box, text, 18), icon("ball"), 16).raw();
   }
+  with_icon(label(box, Caption("Bibliotecas: %s.", libraries()), 18), icon("ball"), 16);
 }
 
 }  // namespace
 
 void fill_about(Control& body, Menu& menu) {
   Control& list = settings_body(body).list;
-  Control& hero = dawn(stack(list).least(0, 200), make_cast(2));
-  hero.least(0, 200);
+  dawn(stack(list), make_cast(2)).least(0, 130);
 
   Control& line = row(list, 14).pack(0.5f);
   label(line, "Un juego del equipo de Brambleroam", 22);
@@ -58,6 +66,10 @@ void fill_about(Control& body, Menu& menu) {
 
   Control& ways = flow(list, 12).pack(0.5f);
   button(ways, "Vorladex", [&menu] { menu.show(PageId::dex); }).least(220, 52).key("dex");
+  if (!licences_address().empty())
+    button(ways, "Licencias", [] { open_address(licences_address()); })
+        .least(220, 52)
+        .key("licences");
   if (!release().source_page.empty())
     button(ways, "Mi repositorio en GitHub", [] { open_address(release().source_page); })
         .least(280, 52)
