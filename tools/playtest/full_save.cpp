@@ -2,7 +2,6 @@
 
 #include "content/fusions.h"
 #include "content/held_items.h"
-#include "content/release.h"
 #include "content/species.h"
 #include "progress/achievements.h"
 #include "progress/collection.h"
@@ -34,7 +33,6 @@ static void advance_goals(Save& save) {
 }
 
 void fill_save() {
-  release().donations_page = "https://example.org";  // its button and page are shown
   for (const Species& species : all_species())
     if (species.number % 7 < 3) add_owned(species.number, species.number % 35 == 0);
   Save& save = change_save();

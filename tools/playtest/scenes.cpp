@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "app/navigation.h"
+#include "content/release.h"
 #include "playtest/controls.h"
 #include "playtest/full_save.h"
 #include "playtest/map_events.h"
@@ -200,6 +201,8 @@ std::string open_screen(const Options& options, ScreenStack& screens) {
     return open_over_run(options, over->second, screens);
   if (std::optional<PageId> page = find_page(options.screen)) {
     if (options.save.empty() && *page != PageId::personality_test) fill_save();
+    if (*page == PageId::support)
+      release().donations_page = "https://example.org";  // or it is hidden
     open_menu(screens, *page, std::make_unique<Backdrop>(options.seed, options.halloween));
     return "";
   }
