@@ -44,8 +44,8 @@ TEST_F(WeatherTest, ComesByChanceAfterTwoMinutesAndGoesAfterOne) {
     update_weather(*run, 0.01f);
     if (run->weather->kind == Weather::none) continue;
     ++came[run->weather->kind];
-    EXPECT_GE(run->weather->lasts, 55);
-    EXPECT_LE(run->weather->lasts, 75);
+    EXPECT_GE(run->weather->duration, 55);
+    EXPECT_LE(run->weather->duration, 75);
     end_weather(*run);
   }
   EXPECT_NEAR(came[Weather::rain], 5000 * 0.18 * 0.4, 60);
@@ -112,7 +112,7 @@ TEST_F(WeatherTest, WearsDownWhoIsNotMadeForIt) {
     let(Weather::snow);
     c.with();
     player().health.begin(c.hp, 100);
-    run->weather->wears_t = 0;
+    run->weather->damage_t = 0;
     update_weather(*run, 0.01f);
     EXPECT_NEAR(player().health.hp(), c.left, 0.001) << c.name;
   }

@@ -74,7 +74,7 @@ void draw_news(Canvas& canvas, const Scene& scene) {
   const WeatherRow& row = row_of(weather.kind);
   if (weather_strength(scene.run) > 0)
     write_middle(canvas, {0, 62}, wide,
-                 fill("%s  %ds", t(row.name), int(std::ceil(weather.lasts - weather.t))), 18,
+                 fill("%s  %ds", t(row.name), int(std::ceil(weather.duration - weather.t))), 18,
                  Colour(0xcfe2ff));
   if (scene.banner_t > 0)
     write_middle(canvas, {0, 92}, wide, scene.banner, 20);

@@ -54,9 +54,9 @@ void update_weather(Scene& scene, float dt) {
   count_down(weather.news_t, dt);
   if (weather.kind == Weather::none)
     roll(scene, dt);
-  else if ((weather.t += dt) >= weather.lasts)
+  else if ((weather.t += dt) >= weather.duration)
     end_weather(scene.run);
-  if (timer_fires(weather.wears_t, WEARS, dt)) wear_down_all(scene);
+  if (timer_fires(weather.damage_t, WEARS, dt)) wear_down_all(scene);
 }
 
 }  // namespace older

@@ -219,7 +219,7 @@ void end_trial(Run& run, bool) {
   wait_for_next(run, MapEvent::cave, NEXT_LEAST, NEXT_MOST);
 }
 
-constexpr Interior CAVE{.expels = "La cueva os ha expulsado…",
+constexpr Interior CAVE{.expulsion_text = "La cueva os ha expulsado…",
                         .begin = begin_trial,
                         .update = update_trial,
                         .came_out = end_trial};

@@ -114,7 +114,7 @@ void end_search(Run& run, bool) {
   if (std::all_of(labs.all.begin(), labs.all.end(), is_over)) put_papers_together(run);
 }
 
-constexpr Interior SEARCH{.expels = "La cueva os ha expulsado…",
+constexpr Interior SEARCH{.expulsion_text = "La cueva os ha expulsado…",
                           .begin = begin_search,
                           .update = search,
                           .came_out = end_search};
@@ -127,7 +127,7 @@ void end_chamber(Run& run, bool) {
   furnish(run, lab);
 }
 
-constexpr Interior CHAMBER{.expels = "La cueva os ha expulsado…",
+constexpr Interior CHAMBER{.expulsion_text = "La cueva os ha expulsado…",
                            .begin = begin_chamber,
                            .update = update_chamber,
                            .came_out = end_chamber,

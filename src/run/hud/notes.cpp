@@ -42,7 +42,7 @@ std::optional<Note> note_weather(const Run& run) {
   const WeatherNow& weather = *run.weather;
   if (weather_strength(run) <= 0) return {};
   const WeatherRow& row = row_of(weather.kind);
-  return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.lasts - weather.t)), row.colour};
+  return Note{fill(t("%s  %ds"), t(row.name), std::ceil(weather.duration - weather.t)), row.colour};
 }
 
 std::optional<Note> note_invasion(const Run& run) {

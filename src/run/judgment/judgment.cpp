@@ -91,7 +91,7 @@ void reward(Run& run, bool) {
 }
 
 constexpr Interior ARENA{.music = Music::judgment,
-                         .spares = true,
+                         .prevents_defeat = true,
                          .damps_speed = true,
                          .own_transition = true,
                          .begin = appear,

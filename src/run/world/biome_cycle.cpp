@@ -13,18 +13,18 @@
 
 namespace {
 
-constexpr int SEEDS = 100000;   // different maps
-constexpr float SPARED = 1.5f;  // seconds in a new liquid before it hurts
+constexpr int SEED_COUNT = 100000;            // different maps
+constexpr float LIQUID_GRACE_SECONDS = 1.5f;  // in a new liquid before it hurts
 
 int biome_now(const Run& run) {
   const ModeRow& mode = mode_of(run);
-  return run.biome_cycle->ahead +
+  return run.biome_cycle->offset +
          (mode.biome_time > 0 ? int(run.run_time / double(mode.biome_time)) : 0);
 }
 
 void change_biome(Run& run) {
   run.biome_cycle->current = biome_now(run);
-  run.player->liquid_t = SPARED;
+  run.player->liquid_t = LIQUID_GRACE_SECONDS;
   run.world->ground.set_biome(run.biome_cycle->current);
 }
 
@@ -37,8 +37,8 @@ void announce_biome(Run& run) {
 }  // namespace
 
 void begin_world(Run& run, int biome) {
-  run.world = std::make_unique<World>(run.rng.below(SEEDS));
-  run.biome_cycle->ahead = run.biome_cycle->current = biome;
+  run.world = std::make_unique<World>(run.rng.below(SEED_COUNT));
+  run.biome_cycle->offset = run.biome_cycle->current = biome;
   run.world->ground.set_biome(biome, true);
   run.world->fill(run.player->body.at);
 }
@@ -50,7 +50,7 @@ void update_biome(Run& run) {
 }
 
 void go_to_next_biome(Run& run) {
-  ++run.biome_cycle->ahead;
+  ++run.biome_cycle->offset;
 }
 
 void slip_into_next_biome(Run& run) {

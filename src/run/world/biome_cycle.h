@@ -6,7 +6,7 @@ struct Run;
 
 struct BiomeCycle {
   int current = 0;  // it counts on when the biomes repeat
-  int ahead = 0;    // of the one that the run time alone would give
+  int offset = 0;   // from the one that the run time alone would give
 };
 
 void begin_world(Run& run, int biome);  // a new map that begins with this biome

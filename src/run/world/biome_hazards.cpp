@@ -22,11 +22,12 @@
 
 namespace {
 
-constexpr float REACH = 74, WARNS = 1.5f;      // pixels and seconds
-constexpr float SOONEST = 9, LATEST = 15;      // seconds between two strikes
-constexpr float NEAREST = 70, FARTHEST = 260;  // pixels from the player
-constexpr float SUFFERS = 3, TICK = 0.8f;      // seconds
-constexpr float NUMBS = 0.3f;                  // chance that lightning paralyses
+constexpr float REACH = 74;  // pixels
+constexpr float WARNING_SECONDS = 1.5f;
+constexpr float MIN_INTERVAL = 9, MAX_INTERVAL = 15;    // seconds between two strikes
+constexpr float MIN_DISTANCE = 70, MAX_DISTANCE = 260;  // pixels from the player
+constexpr float AFTER_EFFECT_SECONDS = 3, AFTER_EFFECT_INTERVAL = 0.8f;  // of burns and poison
+constexpr float PARALYSIS_CHANCE = 0.3f;                                 // of lightning
 
 struct HazardRow {
   Type type;
@@ -52,11 +53,11 @@ bool is_immune(const Species& species, const HazardRow& hazard) {
          (hazard.also_safe != Type::none && species.has(hazard.also_safe));
 }
 
-void suffer(Run& run, float dt) {
+void update_after_effect(Run& run, float dt) {
   BiomeHazards& hazards = *run.biome_hazards;
-  if (hazards.suffers_t <= 0) return;
-  hazards.suffers_t -= dt;
-  if (!timer_fires(hazards.tick_t, TICK, dt)) return;
+  if (hazards.after_effect_t <= 0) return;
+  hazards.after_effect_t -= dt;
+  if (!timer_fires(hazards.tick_t, AFTER_EFFECT_INTERVAL, dt)) return;
   double damage = std::max(2.0, 0.015 * run.player->health.max());
   hurt_player(run, {.amount = float(damage), .tick = true});
 }
@@ -71,10 +72,10 @@ void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {
   if (hazard.type == Type::ice) {
     hold_player(run, Hold::slow, 2);
   } else if (hazard.type == Type::electric) {
-    if (run.rng.chance(NUMBS)) hold_player(run, Hold::para, 0.8f);
+    if (run.rng.chance(PARALYSIS_CHANCE)) hold_player(run, Hold::para, 0.8f);
   } else {
-    run.biome_hazards->suffers_t = SUFFERS;
-    run.biome_hazards->tick_t = TICK;
+    run.biome_hazards->after_effect_t = AFTER_EFFECT_SECONDS;
+    run.biome_hazards->tick_t = AFTER_EFFECT_INTERVAL;
   }
 }
 
@@ -91,7 +92,7 @@ void strike_enemies(Run& run, const HazardRow& hazard, Vec2 at) {
     if (hazard.type == Type::fire) add_burn(enemy, 1);
     if (hazard.type == Type::poison) add_poison(enemy, 1);
     if (hazard.type == Type::ice) add_slow(enemy, 0.5f, 2);
-    if (hazard.type == Type::electric && run.rng.chance(NUMBS))
+    if (hazard.type == Type::electric && run.rng.chance(PARALYSIS_CHANCE))
       afflict(run, enemy, Status::para, 0.6f);
   });
 }
@@ -107,16 +108,16 @@ void strike_with_hazard(Run& run, const HazardRow& hazard, Vec2 at) {
 
 // Skips this time if there is no walkable place.
 void threaten(Run& run, const HazardRow& hazard) {
-  constexpr float ROOM = 20;  // pixels
+  constexpr float FREE_RADIUS = 20;  // pixels
   Vec2 way = from_angle(run.rng.range(0, TAU));
-  Vec2 at = run.player->body.at + way * run.rng.range(NEAREST, FARTHEST);
-  if (blocked(run, at, ROOM)) return;
+  Vec2 at = run.player->body.at + way * run.rng.range(MIN_DISTANCE, MAX_DISTANCE);
+  if (blocked(run, at, FREE_RADIUS)) return;
   BiomeHazards& hazards = *run.biome_hazards;
   hazards.at = at;
   hazards.type = hazard.type;
-  hazards.strikes_in = WARNS;
+  hazards.strikes_in = WARNING_SECONDS;
   warn(run, {.area = disc(at, REACH),
-             .delay = WARNS,
+             .delay = WARNING_SECONDS,
              .harm = {},
              .mark_only = true,
              .colour = hazard.colour});
@@ -126,7 +127,7 @@ void threaten(Run& run, const HazardRow& hazard) {
 
 void update_biome_hazards(Run& run, float dt) {
   BiomeHazards& hazards = *run.biome_hazards;
-  suffer(run, dt);
+  update_after_effect(run, dt);
   if (hazards.strikes_in > 0) {
     if ((hazards.strikes_in -= dt) > 0) return;
     for (const HazardRow& row : ROWS)
@@ -135,7 +136,7 @@ void update_biome_hazards(Run& run, float dt) {
   }
   const HazardRow* here = hazard_here(run);
   if (!here || has_ended(run) || boss_alive(run) || (hazards.next_t -= dt) > 0) return;
-  hazards.next_t = run.rng.range(SOONEST, LATEST);
+  hazards.next_t = run.rng.range(MIN_INTERVAL, MAX_INTERVAL);
   threaten(run, *here);
 }
 
@@ -145,5 +146,5 @@ void bring_biome_hazard(Run& run) {
 }
 
 void end_biome_hazard(Run& run) {
-  run.biome_hazards->strikes_in = run.biome_hazards->suffers_t = 0;
+  run.biome_hazards->strikes_in = run.biome_hazards->after_effect_t = 0;
 }

@@ -9,12 +9,12 @@
 struct Run;
 
 struct BiomeHazards {
-  float next_t = 14;       // seconds in such a biome until the next warning
-  float strikes_in = 0;    // seconds until it erupts; 0 if there is none
-  Vec2 at;                 // … at this place
-  Type type = Type::none;  // … with this type
-  float suffers_t = 0;     // seconds for which the player still burns or is poisoned …
-  float tick_t = 0;        // … and until that hurts again
+  float next_t = 14;         // seconds in such a biome until the next warning
+  float strikes_in = 0;      // seconds until it erupts; 0 if there is none
+  Vec2 at;                   // … at this place
+  Type type = Type::none;    // … with this type
+  float after_effect_t = 0;  // seconds for which the player still burns or is poisoned …
+  float tick_t = 0;          // … and until that hurts again
 };
 
 void update_biome_hazards(Run& run, float dt);

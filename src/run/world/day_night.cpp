@@ -20,12 +20,12 @@
 
 namespace {
 
-constexpr double HOUR = 20;  // seconds of play
+constexpr double HOUR_SECONDS = 20;  // of play
 
 struct PhaseRow {
   DayPhase phase;
   float until;  // o'clock
-  const char* told;
+  const char* announcement;
   float night_species, day_species;  // factor on the frequency of species
 };
 constexpr EnumArray<DayPhase, PhaseRow, 4> PHASES = {{
@@ -51,7 +51,7 @@ float since_morning(float hour) {
 
 float hour_now(const Run& run) {
   if (!mode_of(run).hours) return MORNING;
-  return float(std::fmod(double(run.day_night->began) + run.run_time / HOUR, 24));
+  return float(std::fmod(double(run.day_night->start_hour) + run.run_time / HOUR_SECONDS, 24));
 }
 
 // Its alpha is the strength.
@@ -65,7 +65,7 @@ Colour light_at_hour(float hour) {
 
 // Shares of the light's strength. The ground gets both, which make the whole of it, and creatures
 // stand out from it.
-constexpr float ON_GROUND = 0.65f, ON_CREATURES = 0.45f;
+constexpr float GROUND_SHARE = 0.65f, CREATURE_SHARE = 0.45f;
 
 struct Light {
   explicit Light(const Run& run)
@@ -76,9 +76,10 @@ struct Light {
 
   // Weaker around the player.
   Colour at(Vec2 place, float share) const {
-    constexpr float LANTERN = 230, SPARES = 0.5f;  // radius in world pixels; share of the light
-    const float near = std::max(0.f, 1 - distance(place, player) / LANTERN);
-    return colour.faded(share * (1 - SPARES * smooth(near)));
+    constexpr float LANTERN_RADIUS = 230;  // pixels
+    constexpr float LANTERN_SHARE = 0.5f;  // of the dark, which it takes away
+    const float near = std::max(0.f, 1 - distance(place, player) / LANTERN_RADIUS);
+    return colour.faded(share * (1 - LANTERN_SHARE * smooth(near)));
   }
 
   Colour colour;
@@ -91,13 +92,13 @@ void tell(Run& run, DayPhase phase) {
       is_inside(run))
     return;
   run.day_night->announced = phase;
-  say(run, t(PHASES[phase].told), 2.2f);
+  say(run, t(PHASES[phase].announcement), 2.2f);
 }
 
 }  // namespace
 
 void set_hour(Run& run, float hour) {
-  run.day_night->began = hour - float(std::fmod(run.run_time / HOUR, 24)) + 24;
+  run.day_night->start_hour = hour - float(std::fmod(run.run_time / HOUR_SECONDS, 24)) + 24;
   run.day_night->seen = run.day_night->announced = day_phase(run);
 }
 
@@ -124,7 +125,7 @@ float at_this_hour(const Run& run, const Species& species) {
 }
 
 Colour tint_of_ground(const Run& run, Vec2 at) {
-  const Colour light = Light(run).at(at, ON_GROUND);
+  const Colour light = Light(run).at(at, GROUND_SHARE);
   return mix(Colour(), light.alpha(1), light.a);
 }
 
@@ -136,6 +137,6 @@ void draw_light(Canvas& canvas, const Run& run, const Rect& seen) {
     canvas.place({ORDER_WORLD, layer, IN_FRONT});
     draw_veil(canvas, seen, [&](Vec2 at) { return light.at(at, share); });
   };
-  cover(LAYER_FLOOR, ON_GROUND);
-  cover(LAYER_WORLD, ON_CREATURES);
+  cover(LAYER_FLOOR, GROUND_SHARE);
+  cover(LAYER_WORLD, CREATURE_SHARE);
 }

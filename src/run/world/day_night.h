@@ -13,7 +13,7 @@ enum class DayPhase : uint8_t { day, dusk, night, dawn };
 constexpr float MORNING = 8;  // o'clock
 
 struct DayNight {
-  float began = MORNING;  // the hour at the start of the run
+  float start_hour = MORNING;
   DayPhase seen = DayPhase::day, announced = DayPhase::day;
 };
 

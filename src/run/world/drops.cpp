@@ -26,8 +26,8 @@ namespace {
 
 using enum PickupKind;
 
-constexpr float RICH = 20;     // experience from which a larger gem falls
-constexpr int ITEM_EVERY = 3;  // plain chests
+constexpr float LARGE_GEM_EXPERIENCE = 20;  // from which on a larger gem falls
+constexpr int CHESTS_PER_ITEM = 3;          // one at least in so many plain chests
 constexpr Colour CHEST{0xf2c443}, COINS = GOLD, LEVELS = SKY, ITEM = PINK;
 
 void drop_of_thief(Run& run, const Enemy& thief) {
@@ -97,7 +97,7 @@ void give_item(Run& run, Vec2 at) {
   float_text(run, at - Vec2{0, 30}, t("¡Un objeto!"), ITEM, 22);
 }
 
-bool holds_nothing(const Run& run) {
+bool has_no_items(const Run& run) {
   for (HeldItem held : run.build->items)
     if (held != HeldItem::none) return false;
   return true;
@@ -105,7 +105,7 @@ bool holds_nothing(const Run& run) {
 
 void open_plain(Run& run, Vec2 at) {
   drop_sphere(run, at + Vec2{14, 0}, 0.12f);
-  if (++run.luck->chests_without_item >= ITEM_EVERY) return give_item(run, at);
+  if (++run.luck->chests_without_item >= CHESTS_PER_ITEM) return give_item(run, at);
   float lot = roll_chest(run);
   if (lot < 0.4f) {
     scatter(run, coin, at, 10, 5, {18, 12});
@@ -120,7 +120,7 @@ void open_plain(Run& run, Vec2 at) {
     scatter(run, big_xp, at, GEMS, std::ceil(level_xp(run, run.player->level) * 0.12 / GEMS),
             {18, 12});
     float_text(run, at - Vec2{0, 30}, t("¡Cofre de experiencia!"), LEVELS, 22);
-  } else if (lot < 0.88f || holds_nothing(run)) {
+  } else if (lot < 0.88f || has_no_items(run)) {
     give_item(run, at);
   } else {
     drop(run, PickupKind::magnet, at);
@@ -128,11 +128,11 @@ void open_plain(Run& run, Vec2 at) {
   }
 }
 
-bool lies_about(const Run& run, PickupKind kind) {
-  constexpr float FAR = 2400;  // pixels after which the player won't come back for it
+bool is_dropped_nearby(const Run& run, PickupKind kind) {
+  constexpr float MAX_DISTANCE = 2400;  // pixels; the player won't come back from farther
   bool found = false;
   run.pickups->all.each([&](const Pickup& one) {
-    found = found || (one.kind == kind && distance(one.at, run.player->body.at) < FAR);
+    found = found || (one.kind == kind && distance(one.at, run.player->body.at) < MAX_DISTANCE);
   });
   return found;
 }
@@ -147,11 +147,12 @@ void drop_gems(Run& run, const Enemy& boss) {
 }
 
 void drop_sphere(Run& run, Vec2 at, float chance) {
-  constexpr int ENOUGH = 3;
-  constexpr double EVERY = 90;  // seconds
+  constexpr int ENOUGH_SPHERES = 3;
+  constexpr double SPHERE_INTERVAL = 90;  // seconds
   double& last = run.luck->last_sphere;
-  if (!can_capture(run) || run.purse->spheres >= ENOUGH || run.run_time - last < EVERY ||
-      !run.rng.chance(chance) || lies_about(run, sphere))
+  if (!can_capture(run) || run.purse->spheres >= ENOUGH_SPHERES ||
+      run.run_time - last < SPHERE_INTERVAL || !run.rng.chance(chance) ||
+      is_dropped_nearby(run, sphere))
     return;
   last = run.run_time;
   drop(run, sphere, at);
@@ -160,7 +161,8 @@ void drop_sphere(Run& run, Vec2 at, float chance) {
 void drop_loot(Run& run, const Enemy& enemy) {
   if (enemy.def.behaviour == Behaviour::thief) return drop_of_thief(run, enemy);
   if (enemy.boss) return drop_of_boss(run, enemy);
-  drop(run, enemy.experience >= RICH ? big_xp : xp, enemy.body.at, double(enemy.experience));
+  drop(run, enemy.experience >= LARGE_GEM_EXPERIENCE ? big_xp : xp, enemy.body.at,
+       double(enemy.experience));
   drop_by_chance(run, enemy.body.at);
   constexpr float COINS = 5;
   float asked = coins_asked_for(run);

@@ -22,30 +22,32 @@
 namespace {
 
 constexpr float POWER_SECONDS = 25;
-constexpr float FORGETS_CHEST = 1.5f, FORGETS_LEGEND = 0.12f;  // seconds of waiting lost a second
-constexpr float AT_SPRING = 52, AT_ALTAR = 50, AT_LEGEND = 46, BEFORE_LEGEND = 130;
-constexpr float ON_TRAP = 38, TRAPS_SEEN = 400;
+constexpr float CHEST_DECAY = 1.5f, LEGEND_DECAY = 0.12f;  // of the waiting time, a second
+// Pixels from the player.
+constexpr float SPRING_REACH = 52, ALTAR_REACH = 50, LEGEND_REACH = 46, LEGEND_HINT_REACH = 130;
+constexpr float TRAP_REACH = 38;
+constexpr float ENEMY_TRAP_REACH = 400;  // farther away enemies don't trigger traps
 
 // Counts how long the player stays near; the progress decays when the player leaves.
-bool has_waited(Prop& prop, bool near, float needed, float forgets, float dt) {
-  prop.charge = near ? prop.charge + dt : std::max(0.f, prop.charge - forgets * dt);
+bool has_waited(Prop& prop, bool near, float needed, float decay, float dt) {
+  prop.charge = near ? prop.charge + dt : std::max(0.f, prop.charge - decay * dt);
   return prop.charge >= needed;
 }
 
 // Spawns enemies around the player.
 void spring_trap(Run& run, Prop& chest) {
-  constexpr int MOST = 6;
-  constexpr float AROUND = 150;
+  constexpr int MAX_ENEMIES = 6;
+  constexpr float SPAWN_DISTANCE = 150;
   play(Sfx::boss);
   shake(run, 6);
   say(run, t("¡Era una trampa!"), 2.2f);
-  int count = std::min(MOST, room_for_more(run));
+  int count = std::min(MAX_ENEMIES, room_for_more(run));
   for (int i = 0; i < count; ++i) {
-    float way = TAU * float(i) / MOST;
+    float way = TAU * float(i) / MAX_ENEMIES;
     Enemy& enemy = spawn_one(run, {.angle = way, .near = true});
-    put(enemy, free_spot(run, chest.at + from_angle(way) * AROUND, enemy.body.radius));
+    put(enemy, free_spot(run, chest.at + from_angle(way) * SPAWN_DISTANCE, enemy.body.radius));
   }
-  scatter(run, PickupKind::coin, chest.at, MOST, 5, {18, 12});
+  scatter(run, PickupKind::coin, chest.at, MAX_ENEMIES, 5, {18, 12});
   show_opened(run, chest.chest == Chest::trapv ? "trapv_o" : "trapd_o", chest.at);
   run.world->despawn(chest);
 }
@@ -55,14 +57,14 @@ void meet_chest(Run& run, Prop& chest, float far, float dt) {
   const Creature& player = run.player->body;
   bool large = chest.chest == Chest::big;
   bool near = far < chest.radius + player.radius + (large ? 22 : 14);
-  if (large ? !has_waited(chest, near, CHEST_HOLD, FORGETS_CHEST, dt) : !near) return;
+  if (large ? !has_waited(chest, near, CHEST_HOLD, CHEST_DECAY, dt) : !near) return;
   chest.used = true;
   bool trap = chest.chest == Chest::trap || chest.chest == Chest::trapv;
   (trap ? spring_trap : open_chest)(run, chest);
 }
 
 void meet_spring(Run& run, Prop& spring, float far, float dt) {
-  if (far > AT_SPRING) return;
+  if (far > SPRING_REACH) return;
   double sip = std::min(0.07 * run.player->health.max() * double(dt), double(spring.charge));
   spring.charge -= float(heal_real(run, sip));
   if (spring.charge > 0) return;
@@ -71,7 +73,7 @@ void meet_spring(Run& run, Prop& spring, float far, float dt) {
 }
 
 void meet_altar(Run& run, Prop& altar, float far) {
-  if (far > AT_ALTAR) return;
+  if (far > ALTAR_REACH) return;
   altar.used = true;
   *run.power = {altar.power, POWER_SECONDS};
   const PowerRow& row = row_of(altar.power);
@@ -92,17 +94,17 @@ void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
     if (far < 60) tell_of_altar(run, t("Ya tienes un legendario a tu lado"));
     return;
   }
-  if (far < BEFORE_LEGEND && far >= AT_LEGEND)
+  if (far < LEGEND_HINT_REACH && far >= LEGEND_REACH)
     tell_of_altar(run, t("Quédate en el centro del altar para invocar a un legendario"));
-  if (!has_waited(altar, far < AT_LEGEND, LEGEND_HOLD, FORGETS_LEGEND, dt)) return;
+  if (!has_waited(altar, far < LEGEND_REACH, LEGEND_HOLD, LEGEND_DECAY, dt)) return;
   altar.used = true;
   summon_legend(run, altar.at);
 }
 
 // Whether the player or a walking enemy triggers a trap.
 bool is_stepped_on(const Run& run, const Prop& trap, float far) {
-  if (far < ON_TRAP) return true;
-  if (far > TRAPS_SEEN) return false;
+  if (far < TRAP_REACH) return true;
+  if (far > ENEMY_TRAP_REACH) return false;
   bool found = false;
   run.enemies->alive.each([&](const Enemy& enemy) {
     found = found || (!enemy.flying && distance(enemy.body.at, trap.at) < enemy.body.radius + 14);

@@ -13,22 +13,22 @@
 
 namespace {
 
-constexpr float BERRY = 0.03f, COIN = 0.04f, SPHERE = 0.0015f;  // chance in each tuft of grass
+constexpr float BERRY_CHANCE = 0.03f, COIN_CHANCE = 0.04f, SPHERE_CHANCE = 0.0015f;  // in each tuft
 
 void search(Run& run, Vec2 tuft) {
   float lot = run.rng.unit();
-  if (lot < BERRY)
+  if (lot < BERRY_CHANCE)
     drop(run, PickupKind::heal, tuft);
-  else if (lot < BERRY + COIN)
+  else if (lot < BERRY_CHANCE + COIN_CHANCE)
     drop(run, PickupKind::coin, tuft);
-  else if (lot < BERRY + COIN + SPHERE)
+  else if (lot < BERRY_CHANCE + COIN_CHANCE + SPHERE_CHANCE)
     drop_sphere(run, tuft, 1);
 }
 
 void scatter_leaves(Run& run, const std::vector<Vec2>& cut) {
-  constexpr size_t MOST[] = {6, 2, 0};  // by performance level
+  constexpr size_t MAX_TUFTS[] = {6, 2, 0};  // by performance level
   Colour leaves = colour_of(run.world->ground.look().palette.grass[1]);
-  size_t seen = std::min(cut.size(), MOST[performance_level()]);
+  size_t seen = std::min(cut.size(), MAX_TUFTS[performance_level()]);
   for (size_t i = 0; i < seen; ++i) run.particles->burst(cut[i] - Vec2{0, 6}, leaves, 4, 60);
 }
 

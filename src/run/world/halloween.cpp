@@ -16,11 +16,11 @@
 
 namespace {
 
-constexpr double GIANT_AT = 1500;   // seconds
-constexpr float GIANT_SIZE = 1.8f;  // times that of a boss
+constexpr double GIANT_SECONDS = 1500;  // of the run
+constexpr float GIANT_SIZE = 1.8f;      // times that of a boss
 constexpr int GIANT_CANDY = 25, BOSS_CANDY = 6;
 constexpr float CANDY_CHANCE = 0.07f;
-constexpr float GHOSTS = 4;
+constexpr float GHOST_FACTOR = 4;  // on the frequency of ghosts
 
 }  // namespace
 
@@ -30,7 +30,8 @@ void begin_halloween(Run& run) {
 
 void update_halloween(Run& run) {
   Halloween& h = *run.halloween;
-  if (!h.on || h.giant_came || !mode_of(run).directed || run.run_time < GIANT_AT || boss_alive(run))
+  if (!h.on || h.giant_came || !mode_of(run).directed || run.run_time < GIANT_SECONDS ||
+      boss_alive(run))
     return;
   h.giant_came = true;
   Enemy* giant = spawn_famous(run, roles().halloween_giant,
@@ -49,7 +50,7 @@ void update_halloween(Run& run) {
 }
 
 float at_halloween(const Run& run, const Species& species) {
-  return run.halloween->on && species.has(Type::ghost) ? GHOSTS : 1;
+  return run.halloween->on && species.has(Type::ghost) ? GHOST_FACTOR : 1;
 }
 
 bool is_halloween_giant(const Run& run, const Enemy& enemy) {

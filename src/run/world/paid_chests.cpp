@@ -17,16 +17,16 @@
 namespace {
 
 constexpr float REACH = 62;
-constexpr int FIRST_COSTS[] = {20, 35, 55, 80, 110};
-constexpr int MORE = 35;  // for each one after those
+constexpr int FIRST_PRICES[] = {20, 35, 55, 80, 110};
+constexpr int PRICE_STEP = 35;  // coins more for each one after those
 constexpr int LAST_TIER = 5;
 constexpr Colour OPEN = SKY, REFUSED = PALE_RED;
 
 Handle<Prop> chest_before(const Run& run) {
-  constexpr Vec2 BESIDE{REACH, REACH};
+  constexpr Vec2 AROUND{REACH, REACH};
   Vec2 player = run.player->body.at;
   Handle<Prop> found;
-  run.world->each_chunk(player - BESIDE, player + BESIDE, [&](const Chunk& chunk) {
+  run.world->each_chunk(player - AROUND, player + AROUND, [&](const Chunk& chunk) {
     for (Handle<Prop> handle : chunk.finds) {
       const Prop* prop = run.world->props.get(handle);
       if (prop && prop->chest == Chest::paid && !prop->used && distance(prop->at, player) < REACH)
@@ -37,11 +37,11 @@ Handle<Prop> chest_before(const Run& run) {
 }
 
 // A level or a sphere, from the fourth chest on sometimes both.
-void fill_hands(Run& run, Vec2 at) {
-  constexpr float LEVEL = 0.7f, BOTH = 0.3f;
-  constexpr int GENEROUS = 4;
-  const bool level = run.rng.chance(LEVEL),
-             both = run.purse->chests_bought >= GENEROUS && run.rng.chance(BOTH),
+void give_contents(Run& run, Vec2 at) {
+  constexpr float LEVEL_CHANCE = 0.7f, BOTH_CHANCE = 0.3f;
+  constexpr int CHESTS_BEFORE_BOTH = 4;
+  const bool level = run.rng.chance(LEVEL_CHANCE),
+             both = run.purse->chests_bought >= CHESTS_BEFORE_BOTH && run.rng.chance(BOTH_CHANCE),
              useful = run.purse->spheres < MOST_SPHERES && can_capture(run);
   if (useful && (!level || both)) drop(run, PickupKind::sphere, at + Vec2{16, 0});
   if (useful && !level && !both) return;
@@ -64,13 +64,13 @@ void buy_chest(Run& run) {
   play(Sfx::chest);
   run.particles->burst(at - Vec2{0, 14}, OPEN, 26, 190);
   float_text(run, at - Vec2{0, 44}, t("¡Cofre abierto!"), OPEN, 22);
-  fill_hands(run, at);
+  give_contents(run, at);
 }
 
 }  // namespace
 
 int paid_cost(const Run& run) {
-  return rising_price(FIRST_COSTS, MORE, run.purse->chests_bought);
+  return rising_price(FIRST_PRICES, PRICE_STEP, run.purse->chests_bought);
 }
 
 std::optional<Prompt> chest_prompt(const Run& run) {

@@ -24,8 +24,9 @@
 
 namespace {
 
-constexpr float REACHED = 15;
-constexpr float EASE = 7, DRIFT_LEFT = 0.02f;  // of the drift after a second
+constexpr float COLLECTING_DISTANCE = 15;  // pixels
+constexpr float PULL_RATE = 7;             // how quickly it takes on the speed of the pull
+constexpr float DRIFT_LEFT_SHARE = 0.02f;  // after a second without a pull
 constexpr Colour TICKETS = VIOLET, CAPSULE = PINK, MAGNET = SKY, BOMB{0xff7b3d}, SPARKS = AMBER,
                  SPHERE = CORAL, FULL{0xc8d0dc}, CANDY{0xff9a3d};
 
@@ -85,13 +86,13 @@ void fly_to_player(Run& run, Pickup& one, float far, float dt) {
   Vec2 way = direction(run.player->body.at - one.at);
   if (one.pulled || far < ::magnet(run))
     one.velocity =
-        mix(one.velocity, way * (240 + 1400 / std::max(far, 1.f)), 1 - std::exp(-EASE * dt));
+        mix(one.velocity, way * (240 + 1400 / std::max(far, 1.f)), 1 - std::exp(-PULL_RATE * dt));
   else
-    one.velocity *= std::pow(DRIFT_LEFT, dt);
+    one.velocity *= std::pow(DRIFT_LEFT_SHARE, dt);
   one.at += one.velocity * dt;
 }
 
-void cash_in_the_oldest(Run& run) {
+void collect_oldest_experience(Run& run) {
   Pool<Pickup>& all = run.pickups->all;
   for (int i = 0; i < all.size(); ++i) {
     Pickup* one = all[i];
@@ -104,11 +105,11 @@ void cash_in_the_oldest(Run& run) {
 }  // namespace
 
 Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value) {
-  constexpr float PLAYER = 12;  // radius of the player, who must be able to get there
+  constexpr float PLAYER_RADIUS = 12;  // who must be able to get there
   Pickup& one =
-      run.pickups->all.add({.kind = kind, .value = value, .at = free_spot(run, at, PLAYER)});
+      run.pickups->all.add({.kind = kind, .value = value, .at = free_spot(run, at, PLAYER_RADIUS)});
   one.velocity = from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 46);
-  if (run.pickups->all.alive() > PICKUP_CAP) cash_in_the_oldest(run);
+  if (run.pickups->all.alive() > PICKUP_CAP) collect_oldest_experience(run);
   return one;
 }
 
@@ -163,7 +164,7 @@ void update_pickups(Run& run, float dt) {
   run.pickups->all.each([&](Pickup& one) {
     one.age += dt;
     float far = distance(one.at, run.player->body.at);
-    if (far >= REACHED || !can_collect(run)) return fly_to_player(run, one, far, dt);
+    if (far >= COLLECTING_DISTANCE || !can_collect(run)) return fly_to_player(run, one, far, dt);
     Pickup taken = one;
     run.pickups->all.remove(one);
     collect(run, taken.kind, taken.value);

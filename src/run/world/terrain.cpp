@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr Colour LAVA{0xff7b3d}, HOME{0x8fe0ff};
+constexpr Colour LAVA{0xff7b3d}, AT_HOME{0x8fe0ff};
 
 // The room that the player is in, if any.
 const Room* room(const Run& run) {
@@ -69,7 +69,7 @@ float apply_terrain(Run& run, float dt) {
   const Player& p = *run.player;
   Footing footing = player_footing(liquid_at(run, p.body.at), p.body.species->types);
   if (footing.at_home && !run.player->at_home)
-    float_text(run, p.body.head(20), fill("+%s", t("Velocidad")), HOME, 16);
+    float_text(run, p.body.head(20), fill("+%s", t("Velocidad")), AT_HOME, 16);
   run.player->at_home = footing.at_home;
   if (footing.period > 0 && timer_fires(run.player->liquid_t, footing.period, dt)) {
     float share = float(p.health.max()) * footing.share;

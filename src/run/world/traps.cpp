@@ -14,23 +14,21 @@
 
 namespace {
 
-constexpr float REACH = 112, REACHES_PLAYER = 0.7f * REACH;
+constexpr float REACH = 112, PLAYER_REACH = 0.7f * REACH;
 constexpr Colour WHITE{}, POISON{0xd47cf0}, FROST{0xd8f6ff};
 
 struct TrapRow {
   Trap trap;
   Colour colour;
-  // On enemies: base damage, damage for each level of the player, knockback, a status and its
-  // duration.
-  float damage, by_level, push;
+  // On enemies: damage, more for each level of the player, a push, and a status that lasts longer.
+  float damage, level_damage, push;
   Status status;
-  float longer;
-  // On the player: damage as a share of its health and its type, a hindering effect and its
-  // duration.
-  float share;
+  float duration_factor;
+  // On the player: damage as a share of its health, with this type, and a hindering effect.
+  float health_share;
   Type type;
   Hold hold;
-  float seconds;
+  float hold_seconds;
   const char* shout;
 };
 constexpr EnumArray<Trap, TrapRow, TRAP_COUNT> ROWS = {{
@@ -55,14 +53,14 @@ void strike_enemies(Run& run, Trap trap, Vec2 at) {
     if (distance(enemy.body.at, at) > REACH) return;
     if (trap == Trap::poison) add_poison(enemy, 5);
     if (trap == Trap::ice) add_slow(enemy, 0.65f, 4.5f);
-    float damage = row.damage + row.by_level * float(run.player->level);
+    float damage = row.damage + row.level_damage * float(run.player->level);
     if (damage > 0)
       hurt_enemy(run, enemy,
                  {.amount = double(damage),
                   .colour = trap == Trap::poison ? POISON : row.colour,
                   .way = enemy.body.at - at,
                   .push = row.push});
-    afflict(run, enemy, row.status, row.longer);
+    afflict(run, enemy, row.status, row.duration_factor);
   });
 }
 
@@ -73,15 +71,15 @@ bool is_safe(const Run& run) {
 void strike_player(Run& run, Trap trap, Vec2 at) {
   const TrapRow& row = ROWS[trap];
   Vec2 player = run.player->body.at;
-  if (is_safe(run) || distance(player, at) > REACHES_PLAYER) return;
-  if (row.seconds > 0) {
-    hold_player(run, row.hold, row.seconds);
+  if (is_safe(run) || distance(player, at) > PLAYER_REACH) return;
+  if (row.hold_seconds > 0) {
+    hold_player(run, row.hold, row.hold_seconds);
     float_text(run, player - Vec2{0, 34}, t(row.shout), row.colour, 20);
   }
-  if (row.share > 0)
-    hurt_player(
-        run,
-        {.amount = row.share * float(run.player->health.max()), .type = row.type, .sure = true});
+  if (row.health_share > 0)
+    hurt_player(run, {.amount = row.health_share * float(run.player->health.max()),
+                      .type = row.type,
+                      .sure = true});
 }
 
 // Each kind of trap has its own explosion.

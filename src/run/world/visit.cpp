@@ -37,12 +37,12 @@ struct Outside {
 
 namespace {
 
-constexpr float SAFE = 1.5f;        // invulnerable seconds after each change of place
-constexpr double THROWN_OUT = 0.3;  // share of the full health, at least, after a defeat
-constexpr float LIES = 1;           // seconds on the ground after the fall
-constexpr int RETURNS = 3;          // seconds
-constexpr float BODY = 14;          // pixels that the player needs
-constexpr Vec2 BESIDE{-50, 20};     // relative to the player, where its companions appear
+constexpr float PROTECTION_SECONDS = 1.5f;  // after each change of place
+constexpr double MIN_HEALTH_SHARE = 0.3;    // after a defeat
+constexpr float LYING_SECONDS = 1;          // on the ground after the fall
+constexpr int COUNTDOWN_SECONDS = 3;        // after leaving
+constexpr float FREE_RADIUS = 14;           // pixels that the player needs around it
+constexpr Vec2 COMPANION_OFFSET{-50, 20};   // from the player, where its companions appear
 constexpr Colour LILAC{0xc9a6ff};
 
 void begin_stage(Visit& visit, Visit::Stage stage, float left = 0) {
@@ -65,7 +65,7 @@ void end_all_effects(Run& run) {
 
 void put_player(Run& run, Vec2 at) {
   place_player(run, at);
-  protect(run, SAFE);
+  protect(run, PROTECTION_SECONDS);
   reset_camera(run);
 }
 
@@ -100,13 +100,13 @@ void go_out(Run& run) {
   end_all_effects(run);
   bring_back_outside(run);
   begin_stage(visit, Visit::returned);  // from here on the ground is that of the endless map
-  put_player(run, free_spot(run, visit.outside->player, BODY));
-  Vec2 beside = free_spot(run, player_at(run) + BESIDE, BODY);
+  put_player(run, free_spot(run, visit.outside->player, FREE_RADIUS));
+  Vec2 beside = free_spot(run, player_at(run) + COMPANION_OFFSET, FREE_RADIUS);
   if (has_ally(run)) run.ally->body.at = beside;
   if (run.partner) run.partner->body.at = beside;
   stand_up_player(run);
   if (!visit.victory) {
-    revive(run, std::max(p.health.hp(), THROWN_OUT * p.health.max()), SAFE);
+    revive(run, std::max(p.health.hp(), MIN_HEALTH_SHARE * p.health.max()), PROTECTION_SECONDS);
     run.particles->ring(player_at(run), 8, 90, LILAC, 0.8f);
   }
   const Interior& interior = *visit.interior;
@@ -120,11 +120,11 @@ void end_soon(Run& run, Visit::Stage how, float seconds) {
 }
 
 void lie(Run& run, float dt) {
-  constexpr float LONGEST_FALL = 4;  // seconds
+  constexpr float MAX_FALL_SECONDS = 4;
   Visit& visit = *run.visit;
   Creature& body = run.player->body;
   step_creature(body, dt);
-  if (lies_still(body) || visit.t > LONGEST_FALL) visit.left -= dt;
+  if (lies_still(body) || visit.t > MAX_FALL_SECONDS) visit.left -= dt;
   if (visit.left <= 0) expel(run);
 }
 
@@ -164,7 +164,7 @@ void expel(Run& run) {
   if (!is_inside(run)) return;
   lose_visit(run, 1.2f);
   play(Sfx::back);
-  say(run, t(run.visit->interior->expels));
+  say(run, t(run.visit->interior->expulsion_text));
 }
 
 void leave_visit(Run& run, bool won) {
@@ -192,11 +192,11 @@ bool is_on_threshold(const Run& run) {
 bool faint_inside(Run& run) {
   if (!is_inside(run)) return false;
   Visit& visit = *run.visit;
-  if (visit.stage != Visit::active || visit.interior->spares) {
+  if (visit.stage != Visit::active || visit.interior->prevents_defeat) {
     revive(run, 1, 2);
     return true;
   }
-  begin_stage(visit, Visit::fainted, LIES);
+  begin_stage(visit, Visit::fainted, LYING_SECONDS);
   visit.fainted_inside = true;
   end_giant(run);
   faint_player(run);
@@ -246,17 +246,18 @@ void draw_visit(Canvas& canvas, const Run& run) {
 
 // Opens the view from the centre.
 void draw_arrival(Canvas& canvas, const Run& run) {
-  constexpr float OPENS = 0.4f, ROW = 16;  // seconds and units
+  constexpr float OPENING_SECONDS = 0.4f, ROW_HEIGHT = 16;  // units
   constexpr Colour DARK{0x140a26};
-  if (!run.visit || run.visit->t >= OPENS || run.visit->interior->own_transition) return;
+  if (!run.visit || run.visit->t >= OPENING_SECONDS || run.visit->interior->own_transition) return;
   if (run.visit->stage != Visit::active && run.visit->stage != Visit::returned) return;
   Vec2 size = canvas.size(), middle = size / 2;
-  float radius = length(middle) * run.visit->t / OPENS;
-  for (float y = 0; y < size.y; y += ROW) {
-    float down = y + ROW / 2 - middle.y;
-    float half = ROW * std::ceil(std::sqrt(std::max(0.f, radius * radius - down * down)) / ROW);
-    canvas.box({0, y, middle.x - half, ROW}, DARK);
-    canvas.box({middle.x + half, y, middle.x - half, ROW}, DARK);
+  float radius = length(middle) * run.visit->t / OPENING_SECONDS;
+  for (float y = 0; y < size.y; y += ROW_HEIGHT) {
+    float down = y + ROW_HEIGHT / 2 - middle.y;
+    float half = ROW_HEIGHT *
+                 std::ceil(std::sqrt(std::max(0.f, radius * radius - down * down)) / ROW_HEIGHT);
+    canvas.box({0, y, middle.x - half, ROW_HEIGHT}, DARK);
+    canvas.box({middle.x + half, y, middle.x - half, ROW_HEIGHT}, DARK);
   }
 }
 
@@ -277,10 +278,10 @@ void update_return(Run& run, float dt) {
   visit.t += dt;
   protect(run, 0.3f);
   step_creature(run.player->body, dt);
-  if (visit.t >= RETURNS) {
+  if (visit.t >= COUNTDOWN_SECONDS) {
     run.visit = Owned<Visit>(nullptr);
   } else if (second != int(std::ceil(visit.t))) {
-    float_number(run, run.player->body.head(34), RETURNS - second, GOLD, 40);
+    float_number(run, run.player->body.head(34), COUNTDOWN_SECONDS - second, GOLD, 40);
     play(Sfx::select);
   }
 }

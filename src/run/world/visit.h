@@ -18,10 +18,10 @@ class World;
 
 // The properties of one kind of interior.
 struct Interior {
-  const char* expels = "La grieta os ha expulsado…";
+  const char* expulsion_text = "La grieta os ha expulsado…";
   float limit = 0;  // time limit in seconds; 0 for none
   Music music = Music::rift;
-  bool spares = false;                // the player can't be defeated there
+  bool prevents_defeat = false;       // the player can't be defeated there
   bool damps_speed = false;           // high speeds count less: the player can't simply run away
   bool own_transition = false;        // it draws the player's arrival by itself
   void (*begin)(Run& run) = nullptr;  // called when the player has entered

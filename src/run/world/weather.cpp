@@ -15,21 +15,21 @@
 
 namespace {
 
-constexpr double FIRST_SECONDS = 120;        // at the start of a run without weather
-constexpr float ROLLS = 60, CHANCE = 0.18f;  // seconds between two chances, and their probability
-constexpr float SHORTEST = 55, LONGEST = 75;
-constexpr float SWELLS = 3;  // seconds, and as long to die down
-constexpr float STRONG = 0.5f;
-constexpr float WEARS = 2;  // seconds between two times
+constexpr double CALM_SECONDS = 120;                         // at the start of a run
+constexpr float ROLL_INTERVAL = 60, WEATHER_CHANCE = 0.18f;  // seconds
+constexpr float MIN_SECONDS = 55, MAX_SECONDS = 75;
+constexpr float FADE_SECONDS = 3;     // at its start and at its end
+constexpr float STRONG_SHARE = 0.5f;  // of its full strength, from which on it has effects
+constexpr float DAMAGE_INTERVAL = 2;  // seconds
 
 // Not inside interiors: caves have no weather, and rifts have their own.
 void roll_weather(Run& run, float dt) {
-  if (run.run_time <= FIRST_SECONDS || is_inside(run) || (run.weather->next_t -= dt) > 0) return;
-  run.weather->next_t = ROLLS;
-  if (!run.rng.chance(CHANCE)) return;
+  if (run.run_time <= CALM_SECONDS || is_inside(run) || (run.weather->next_t -= dt) > 0) return;
+  run.weather->next_t = ROLL_INTERVAL;
+  if (!run.rng.chance(WEATHER_CHANCE)) return;
   std::span<const WeatherChance> chances = run.world->ground.look().weather;
   Weather kind = run.rng.weighted(chances, &WeatherChance::weight).weather;
-  start_weather(run, kind, std::round(run.rng.range(SHORTEST, LONGEST)));
+  start_weather(run, kind, std::round(run.rng.range(MIN_SECONDS, MAX_SECONDS)));
 }
 
 // Announces the weather while the line at the top is free.
@@ -61,8 +61,8 @@ void wear_down_player(Run& run, const WeatherRow& weather) {
 }
 
 void wear_down_all(Run& run, float dt) {
-  if (!timer_fires(run.weather->wears_t, WEARS, dt)) return;
-  if (weather_strength(run) <= STRONG) return;
+  if (!timer_fires(run.weather->damage_t, DAMAGE_INTERVAL, dt)) return;
+  if (weather_strength(run) <= STRONG_SHARE) return;
   const WeatherRow& weather = row_of(run.weather->kind);
   wear_down_player(run, weather);
   run.enemies->alive.each([&](Enemy& enemy) {
@@ -73,12 +73,12 @@ void wear_down_all(Run& run, float dt) {
 }  // namespace
 
 void start_weather(Run& run, Weather kind, float seconds) {
-  constexpr float NEWS = 3.4f;
+  constexpr float NEWS_SECONDS = 3.4f;
   WeatherNow& weather = *run.weather;
   weather.kind = kind;
   weather.t = 0;
-  weather.lasts = seconds;
-  weather.news_t = NEWS;
+  weather.duration = seconds;
+  weather.news_t = NEWS_SECONDS;
 }
 
 void end_weather(Run& run) {
@@ -91,7 +91,7 @@ void update_weather(Run& run, float dt) {
   tell(run, dt);
   if (weather.kind == Weather::none)
     roll_weather(run, dt);
-  else if ((weather.t += dt) >= weather.lasts)
+  else if ((weather.t += dt) >= weather.duration)
     end_weather(run);
   wear_down_all(run, dt);
 }
@@ -99,11 +99,11 @@ void update_weather(Run& run, float dt) {
 float weather_strength(const Run& run) {
   const WeatherNow& weather = *run.weather;
   if (weather.kind == Weather::none) return 0;
-  return std::clamp(std::min(weather.t, weather.lasts - weather.t) / SWELLS, 0.f, 1.f);
+  return std::clamp(std::min(weather.t, weather.duration - weather.t) / FADE_SECONDS, 0.f, 1.f);
 }
 
 bool is_strong(const Run& run, Weather kind) {
-  return kind != Weather::none && run.weather->kind == kind && weather_strength(run) > STRONG;
+  return kind != Weather::none && run.weather->kind == kind && weather_strength(run) > STRONG_SHARE;
 }
 
 float weather_factor(const Run& run, Type type) {
@@ -111,7 +111,7 @@ float weather_factor(const Run& run, Type type) {
 }
 
 float weather_speed(const Run& run, const Species& enemy) {
-  constexpr float SLOWS = 0.1f;
+  constexpr float SLOWNESS = 0.1f;
   bool slowed = row_of(run.weather->kind).slows && !enemy.has(Type::ice);
-  return slowed ? 1 - SLOWS * weather_strength(run) : 1;
+  return slowed ? 1 - SLOWNESS * weather_strength(run) : 1;
 }

@@ -11,10 +11,10 @@ struct Species;
 
 struct WeatherNow {
   Weather kind = Weather::none;
-  float t = 0, lasts = 0;  // seconds
-  float next_t = 60;       // seconds until the next chance of one
-  float wears_t = 0;       // seconds until its next damage
-  float news_t = 0;        // seconds for which its note is highlighted
+  float t = 0, duration = 0;  // seconds
+  float next_t = 60;          // seconds until the next chance of one
+  float damage_t = 0;         // seconds until its next damage
+  float news_t = 0;           // seconds for which its note is highlighted
 };
 
 void start_weather(Run& run, Weather kind, float seconds);

@@ -14,9 +14,9 @@ namespace {
 // Patches on or just above the ground. Creatures, projectiles and warnings are drawn on top.
 struct Cover {
   Weather weather;
-  Colour colour;  // where it is thickest
-  float least;    // share of that where it is thinnest
-  Vec2 drifts;    // pixels a second
+  Colour colour;    // where it is thickest
+  float min_share;  // of that, where it is thinnest
+  Vec2 drift;       // pixels a second
 };
 constexpr EnumArray<Weather, Cover, int(Weather::none)> COVERS = {{
     {Weather::sun, {1, 0.78f, 0.35f, 0.2f}, 0.2f, {6, 2}},             // warm light
@@ -36,7 +36,7 @@ float patches(Vec2 at) {
 
 void draw_cover(Canvas& canvas, const Cover& cover, const Rect& seen, float time, float strength) {
   draw_veil(canvas, seen, [&](Vec2 at) {
-    return cover.colour.faded(strength * mix(cover.least, 1, patches(at - cover.drifts * time)));
+    return cover.colour.faded(strength * mix(cover.min_share, 1, patches(at - cover.drift * time)));
   });
 }
 
@@ -56,8 +56,9 @@ class Air {
     return place(hash_unit(i, 0, 1) * double(seen_.w) + double(velocity.x) * time,
                  hash_unit(i, 0, 2) * double(seen_.h) + double(velocity.y) * time);
   }
-  Vec2 spot(int i, int turn) const {
-    return place(hash_unit(i, turn, 1) * double(seen_.w), hash_unit(i, turn, 2) * double(seen_.h));
+  Vec2 spot(int i, int cycle) const {
+    return place(hash_unit(i, cycle, 1) * double(seen_.w),
+                 hash_unit(i, cycle, 2) * double(seen_.h));
   }
 
   const PixelPen pen;
@@ -71,7 +72,7 @@ class Air {
   const Rect seen_;
 };
 
-float lot(int i, float from, float to) {
+float random_between(int i, float from, float to) {
   return mix(from, to, float(hash_unit(i, 0, 3)));
 }
 
@@ -84,30 +85,31 @@ void draw_splash(const PixelPen& pen, int x, int y, float age, Colour colour) {
 
 // A raindrop falls, splashes, and starts again elsewhere.
 void draw_drop(const Air& air, int i, float strength) {
-  constexpr float TURN = 0.95f, FALLS = 0.72f, SPEED = 640;  // seconds, share of them, pixels
-  double turns = air.time / double(TURN) + hash_unit(i, 0, 4);
-  int turn = int(turns);
-  float age = float(turns - turn);
-  Vec2 at = air.spot(i, turn);
+  constexpr float CYCLE_SECONDS = 0.95f, FALL_SHARE = 0.72f;
+  constexpr float SPEED = 640;  // pixels a second
+  double cycles = air.time / double(CYCLE_SECONDS) + hash_unit(i, 0, 4);
+  int cycle = int(cycles);
+  float age = float(cycles - cycle);
+  Vec2 at = air.spot(i, cycle);
   Colour colour{0.81f, 0.89f, 1, 0.6f * strength};
-  if (age >= FALLS)
-    return draw_splash(air.pen, pixel_at(at.x), pixel_at(at.y), (age - FALLS) / (1 - FALLS),
-                       colour);
-  float high = (FALLS - age) * TURN * SPEED;
+  if (age >= FALL_SHARE)
+    return draw_splash(air.pen, pixel_at(at.x), pixel_at(at.y),
+                       (age - FALL_SHARE) / (1 - FALL_SHARE), colour);
+  float high = (FALL_SHARE - age) * CYCLE_SECONDS * SPEED;
   int x = pixel_at(at.x + high / 6), y = pixel_at(at.y - high);
   air.pen.box(x, y - 4, 1, 4, colour);
   air.pen.box(x + 1, y - 8, 1, 4, colour.faded(0.6f));
 }
 
 void draw_flake(const Air& air, int i, float strength) {
-  Vec2 at = air.flying(i, {lot(i, -20, 20), lot(i, 40, 80)});
+  Vec2 at = air.flying(i, {random_between(i, -20, 20), random_between(i, 40, 80)});
   at.x += 7 * std::sin(float(std::fmod(air.time, 1000)) + float(i));
   int size = i % 3 ? 1 : 2;
   air.pen.box(pixel_at(at.x), pixel_at(at.y), size, size, {1, 1, 1, 0.8f * strength});
 }
 
 void draw_grain(const Air& air, int i, float strength) {
-  Vec2 at = air.flying(i, {lot(i, -520, -380), lot(i, 20, 60)});
+  Vec2 at = air.flying(i, {random_between(i, -520, -380), random_between(i, 20, 60)});
   int x = pixel_at(at.x), y = pixel_at(at.y);
   Colour colour{0.97f, 0.87f, 0.62f, 0.55f * strength};
   air.pen.box(x, y, 3 + i % 4, 1, colour);
@@ -115,7 +117,7 @@ void draw_grain(const Air& air, int i, float strength) {
 }
 
 void draw_mote(const Air& air, int i, float strength) {
-  Vec2 at = air.flying(i, {lot(i, -8, 8), lot(i, -30, -15)});
+  Vec2 at = air.flying(i, {random_between(i, -8, 8), random_between(i, -30, -15)});
   float shine = 0.5f + 0.5f * std::sin(float(std::fmod(2 * air.time, 1000)) + 2 * float(i));
   air.pen.box(pixel_at(at.x), pixel_at(at.y), 1 + i % 2, 1 + i % 2,
               {1, 0.95f, 0.69f, 0.7f * shine * strength});
