@@ -275,7 +275,7 @@ TEST_F(HudTest, SellsTheChestBeforeThePlayer) {
   send("key_down Space");
   EXPECT_FALSE(chest->used);
   run->purse->coins = 30;
-  run->purse->spheres = MOST_SPHERES;  // so that it holds a level
+  run->purse->spheres = MAX_SPHERES;  // so that it holds a level
   touch(lay_out(*run).thumb[ThumbPlace::inner]);
   EXPECT_EQ(run->purse->coins, 10);
   EXPECT_EQ(player().level, 2);

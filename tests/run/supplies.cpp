@@ -94,7 +94,7 @@ TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {
   put(SupplyKind::elixir);
   put(SupplyKind::pouch);
   *run->power = {Power::fury, 1};
-  run->purse->spheres = MOST_SPHERES;
+  run->purse->spheres = MAX_SPHERES;
   play(0.5f);
   EXPECT_EQ(all().size(), 3u);
   EXPECT_NE(said(*run), "");

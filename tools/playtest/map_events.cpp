@@ -31,7 +31,7 @@ void meet_merchant(Run& run) {
 }
 
 void beat_alpha(Run& run) {
-  run.purse->spheres = MOST_SPHERES;
+  run.purse->spheres = MAX_SPHERES;
   if (start_alpha(run)) finish_off(run, *run.enemies->alive.get(run.map_events->alpha->enemy));
 }
 

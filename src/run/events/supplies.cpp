@@ -108,7 +108,7 @@ constexpr Round ROUNDS[] = {{14, 26, bring_small}, {70, 110, bring_pack}, {150, 
 // --- Small things
 
 bool empty_pouch(Run& run) {
-  if (run.purse->spheres >= MOST_SPHERES) return false;
+  if (run.purse->spheres >= MAX_SPHERES) return false;
   collect(run, PickupKind::sphere, 3);
   return true;
 }

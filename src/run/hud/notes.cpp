@@ -66,7 +66,7 @@ std::optional<Note> note_tower(const Run& run) {
   add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(BOSS_WAITS - tower.t)));
   if (!run.build->pacts.empty()) add(fill(t("Pactos: %d"), run.build->pacts.size()));
   if (has_pact(run, Pact::reap))
-    add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reaped(run) - 1))));
+    add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reap_factor(run) - 1))));
   return Note{text, COINS};
 }
 

@@ -10,13 +10,13 @@
 
 namespace {
 
-constexpr float REACH = 70, DEAD_ZONE = 14;  // units, of the finger's stick
+constexpr float STICK_RADIUS = 70, DEAD_ZONE = 14;  // units, of the finger's stick
 constexpr float PAD_DEAD_ZONE = 0.35f;
 constexpr float MOUSE_DEAD_ZONE = 18, MOUSE_SECONDS = 3;  // a resting mouse stops aiming
 
 void drag(Aim& aim, Vec2 to) {
   Vec2 offset = to - aim.origin;
-  if (length(offset) > REACH) aim.origin = to - direction(offset) * REACH;
+  if (length(offset) > STICK_RADIUS) aim.origin = to - direction(offset) * STICK_RADIUS;
   if (length(offset) > DEAD_ZONE) aim.way = direction(offset);
 }
 

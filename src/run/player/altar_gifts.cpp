@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int MOST_LEVELS = 3;
+constexpr int MAX_LEVELS = 3;
 constexpr float SHARE_PER_LEVEL = 0.1f;
 
 }  // namespace
@@ -15,13 +15,13 @@ constexpr float SHARE_PER_LEVEL = 0.1f;
 bool can_strengthen(const Run& run, EnumSet<Status> statuses) {
   const AltarGifts& gifts = run.build->altar_gifts;
   for (Status status : statuses)
-    if (gifts.levels[status] < MOST_LEVELS) return true;
-  return statuses.empty() && gifts.slow_level < MOST_LEVELS;
+    if (gifts.levels[status] < MAX_LEVELS) return true;
+  return statuses.empty() && gifts.slow_level < MAX_LEVELS;
 }
 
 void strengthen(Run& run, EnumSet<Status> statuses) {
   AltarGifts& gifts = run.build->altar_gifts;
-  auto raise = [](int& level) { level = std::min(level + 1, MOST_LEVELS); };
+  auto raise = [](int& level) { level = std::min(level + 1, MAX_LEVELS); };
   for (Status status : statuses) raise(gifts.levels[status]);
   if (statuses.empty()) raise(gifts.slow_level);
 }

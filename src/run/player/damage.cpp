@@ -35,12 +35,12 @@
 
 namespace {
 
-// Invulnerable seconds after a hit, after a rescue and after a revive.
-constexpr float AFTER_HIT = 0.45f, AFTER_RESCUE = 1.2f, AFTER_REVIVE = 2.5f;
-constexpr float DRAINS = 4;  // stored health that comes in a second
+// Seconds for which the player is invulnerable after each of them.
+constexpr float HIT_PROTECTION = 0.45f, RESCUE_PROTECTION = 1.2f, REVIVE_PROTECTION = 2.5f;
+constexpr float STORED_HEALING_SPEED = 4;  // health a second
 constexpr Colour HEALED = MINT;
-constexpr float CLOSE_COMBAT = 0.75f;  // damage factor while using melee moves
-constexpr double LAST_BIT = 1;         // health left after a rescue
+constexpr float MELEE_FACTOR = 0.75f;  // on damage while a melee move is active
+constexpr double LAST_HEALTH = 1;      // after a rescue
 
 float ability_factor(const Run& run, Type type, bool super) {
   const AbilityEffects& fx = ability_fx(run);
@@ -49,9 +49,9 @@ float ability_factor(const Run& run, Type type, bool super) {
 
 // Some abilities halve a hit now and then.
 float spend_halving(Run& run, const Harm& harm) {
-  const float rests = ability_fx(run).first_hit;
+  const float cooldown = ability_fx(run).first_hit;
   double& last = run.defence->ability_halved;
-  if (rests <= 0 || harm.tick || run.run_time - last <= rests) return 1;
+  if (cooldown <= 0 || harm.tick || run.run_time - last <= cooldown) return 1;
   last = run.run_time;
   return 0.5f;
 }
@@ -62,9 +62,9 @@ bool is_melee(const PlayerMove& move) {
   return row_of(move.id).kind == MoveKind::melee;
 }
 
-float stance(const Run& run) {
+float melee_factor(const Run& run) {
   for (const PlayerMove* move : active_group(run))
-    if (is_melee(*move)) return CLOSE_COMBAT;
+    if (is_melee(*move)) return MELEE_FACTOR;
   return 1;
 }
 
@@ -83,7 +83,7 @@ void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int 
 
 void get_hit(Run& run, float damage) {
   Player& p = *run.player;
-  p.health.hit(damage, mode_of(run).for_fun ? LAST_BIT : 0);
+  p.health.hit(damage, mode_of(run).for_fun ? LAST_HEALTH : 0);
   p.body.flash = 0.6f;
   shake(run, 5);
   play(Sfx::hurt);
@@ -107,22 +107,22 @@ void trigger_items(Run& run, bool super) {
 }
 
 // Survives with the last point of health, at most once in `wait` seconds.
-bool holds_on(Run& run, float wait, double& last) {
+bool survives(Run& run, float wait, double& last) {
   if (wait <= 0 || run.run_time - last <= wait) return false;
   last = run.run_time;
-  revive(run, LAST_BIT, AFTER_RESCUE);
+  revive(run, LAST_HEALTH, RESCUE_PROTECTION);
   return true;
 }
 
-bool item_holds_on(Run& run) {
+bool item_saves(Run& run) {
   auto* band = item_with(run, &ItemEffects::laststand);
-  if (!band || !holds_on(run, band->fx.laststand, run.defence->item_saved)) return false;
+  if (!band || !survives(run, band->fx.laststand, run.defence->item_saved)) return false;
   show_rescue(run, t(band->name), Colour(0xff9a3d), 70);
   return true;
 }
 
-bool ability_holds_on(Run& run) {
-  if (!holds_on(run, ability_fx(run).laststand, run.defence->ability_saved)) return false;
+bool ability_saves(Run& run) {
+  if (!survives(run, ability_fx(run).laststand, run.defence->ability_saved)) return false;
   show_rescue(run, t(run.player->body.species->ability->name), Colour(0xc9b27a), 70);
   return true;
 }
@@ -131,7 +131,7 @@ bool revives(Run& run) {
   constexpr float REACH = 260;
   if (run.defence->revives <= 0) return false;
   --run.defence->revives;
-  revive(run, run.player->health.max(), AFTER_REVIVE);
+  revive(run, run.player->health.max(), REVIVE_PROTECTION);
   shake(run, 6);
   play(Sfx::legend);
   show_rescue(run, t("¡Segunda oportunidad!"), PINK, REACH, 26);
@@ -142,7 +142,7 @@ bool revives(Run& run) {
 // Everything that can prevent a defeat, in this order. It also applies in the judgment, where the
 // player can't be defeated but a revive restores full health.
 bool prevent_defeat(Run& run) {
-  return item_holds_on(run) || ability_holds_on(run) || revives(run) || next_takes_over(run) ||
+  return item_saves(run) || ability_saves(run) || revives(run) || next_takes_over(run) ||
          faint_inside(run) || enter_down(run);
 }
 
@@ -165,17 +165,18 @@ void hurt_player(Run& run, Harm harm) {
   float damage = harm.amount * match * weather_factor(run, harm.type) *
                  ability_factor(run, harm.type, super) * spend_halving(run, harm);
   if (!harm.pure)
-    damage *= (1 - damage_reduction(run)) * stance(run) * pact_factor(run, &PactEffects::taken);
+    damage *=
+        (1 - damage_reduction(run)) * melee_factor(run) * pact_factor(run, &PactEffects::taken);
   run.defence->hitback_t = HITBACK_SECONDS;
   damage = spend_shield(run, std::max(1.f, damage));
-  if (!harm.tick) protect(run, AFTER_HIT);
+  if (!harm.tick) protect(run, HIT_PROTECTION);
   if (damage <= 0) {
     play(Sfx::hit);
     return float_text(run, run.player->body.head(4), t("Escudo"), SKY);
   }
 
   get_hit(run, damage);
-  show_lost(run, p.body, damage, match);
+  show_damage(run, p.body, damage, match);
   wares_after_harm(run);
   if (!p.health.fallen())
     trigger_items(run, super);
@@ -183,7 +184,7 @@ void hurt_player(Run& run, Harm harm) {
     final_death(run);
 }
 
-void show_lost(Run& run, const Creature& body, float damage, float match) {
+void show_damage(Run& run, const Creature& body, float damage, float match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
   bool strong = effectiveness(match) == Effectiveness::super;
   Colour colour = strong ? STRONG : effectiveness(match) == Effectiveness::weak ? SLIGHT : PLAIN;
@@ -241,7 +242,8 @@ void heal_share(Run& run, double share) {
 }
 
 void store_healing(Run& run, float amount, float most) {
-  if (amount > 0) run.defence->stored = std::min(most, run.defence->stored + amount);
+  if (amount > 0)
+    run.defence->stored_healing = std::min(most, run.defence->stored_healing + amount);
 }
 
 void sacrifice(Run& run, float share) {
@@ -273,7 +275,7 @@ void update_defence(Run& run, float dt) {
   count_down(defence.hitback_t, dt);
   count_down(defence.rage_t, dt);
   count_down(p.invuln, dt);
-  float drop = std::min(defence.stored, DRAINS * dt);
-  defence.stored -= drop;
-  heal_real(run, double(drop));
+  float healing = std::min(defence.stored_healing, STORED_HEALING_SPEED * dt);
+  defence.stored_healing -= healing;
+  heal_real(run, double(healing));
 }

@@ -31,7 +31,7 @@ struct Defence {
   float shield = 0;  // takes hits before the player does
   // Run times of the last use of the ability and the held items, for their cooldowns.
   double ability_halved = NEVER, ability_saved = NEVER, item_saved = NEVER, item_healed = NEVER;
-  float stored = 0;  // drained health that is still to be healed
+  float stored_healing = 0;  // drained health that is still to be healed
   // Seconds left of the damage bonuses after a hit.
   float hitback_t = 0, rage_t = 0;
 };
@@ -41,7 +41,7 @@ void update_defence(Run& run, float dt);
 
 void hurt_player(Run& run, Harm harm);
 // The floating damage number; `match` is the type effectiveness of the hit.
-void show_lost(Run& run, const Creature& body, float damage, float match);
+void show_damage(Run& run, const Creature& body, float damage, float match);
 void add_shield(Run& run, float health);  // absorbs damage before the player's health
 void drop_shield(Run& run);
 void protect(Run& run, float seconds);      // makes it invulnerable for at least this long

@@ -53,15 +53,15 @@ void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
 
 // An arrow above the head, as large as the crowd.
 void draw_arrow_above(Canvas& canvas, const Run& run, const Creature& body) {
-  constexpr float NEAR = 220, PIXEL = GROUND_SCALE;
-  constexpr int FEWEST = 3, MOST = 6;  // enemies, and rows of pixels
+  constexpr float CROWD_RADIUS = 220, PIXEL = GROUND_SCALE;
+  constexpr int MIN_CROWD = 3, MAX_ROWS = 6;  // enemies; rows of pixels
   int crowd = 0;
   run.enemies->alive.each(
-      [&](const Enemy& enemy) { crowd += distance(enemy.body.at, body.at) < NEAR; });
-  if (crowd < FEWEST) return;
+      [&](const Enemy& enemy) { crowd += distance(enemy.body.at, body.at) < CROWD_RADIUS; });
+  if (crowd < MIN_CROWD) return;
   const Vec2 tip = on_pixels(run, canvas, body.head(7 + 2 * std::sin(5 * body.bob)));
   auto draw = [&](float wider, Colour colour) {
-    for (int row = 0; row < std::min(crowd, MOST); ++row) {
+    for (int row = 0; row < std::min(crowd, MAX_ROWS); ++row) {
       const float half = (0.5f + float(row)) * PIXEL, top = tip.y - float(row + 1) * PIXEL;
       canvas.box(Rect{tip.x - half, top, 2 * half, PIXEL}.grown(wider), colour);
     }

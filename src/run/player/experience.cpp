@@ -10,15 +10,15 @@
 #include "run/run.h"
 
 namespace {
-constexpr double GAIN = 0.8;  // global factor on experience
-constexpr int MOST_LEVELS_AT_ONCE = 200;
+constexpr double EXPERIENCE_FACTOR = 0.8;  // on all experience
+constexpr int MAX_LEVELS_AT_ONCE = 200;
 }  // namespace
 
 void gain_xp(Run& run, double amount) {
   Player& p = *run.player;
-  p.xp += float(amount * double(xp_factor(run) * mode_of(run).experience) * GAIN);
+  p.xp += float(amount * double(xp_factor(run) * mode_of(run).experience) * EXPERIENCE_FACTOR);
   if (!std::isfinite(p.xp)) p.xp = 0;
-  for (int i = 0; i < MOST_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
+  for (int i = 0; i < MAX_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
     p.xp -= p.xp_next;
     gain_level(run);
   }

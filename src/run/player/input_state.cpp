@@ -16,7 +16,7 @@
 namespace {
 
 constexpr float PAD_DEAD_ZONE = 0.2f, TOUCH_DEAD_ZONE = 0.15f;
-constexpr float STANDS = 0.05f;  // smaller inputs are ignored
+constexpr float MIN_INPUT = 0.05f;  // less is ignored
 
 struct Direction {
   Action action;
@@ -149,7 +149,7 @@ Vec2 walking_input(const Run& run) {
   }
   Vec2 way = pull.sum();
   if (way == Vec2{} && length(run.stick->axis) > TOUCH_DEAD_ZONE) way = run.stick->axis;
-  return length(way) > STANDS ? at_most_one(way) : Vec2{};
+  return length(way) > MIN_INPUT ? at_most_one(way) : Vec2{};
 }
 
 int first_pad(const InputState& input) {

@@ -22,7 +22,7 @@ float pact_sum(const Run& run, float PactEffects::*amount) {
   return sum;
 }
 
-float reaped(const Run& run) {
+float reap_factor(const Run& run) {
   float each = pact_sum(run, &PactEffects::reap);
   if (each == 0) return 1;
   return 1 + each * float(times(run, Deed::creature_felled) - run.build->kills_before_reap);

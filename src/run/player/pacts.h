@@ -8,7 +8,7 @@ struct Run;
 
 float pact_factor(const Run& run, float PactEffects::*factor);  // the product of all active pacts
 float pact_sum(const Run& run, float PactEffects::*amount);
-float reaped(const Run& run);  // factor on all damage, from defeated enemies
+float reap_factor(const Run& run);  // on all damage, from defeated enemies
 
 bool has_pact(const Run& run, Pact pact);
 int risks_taken(const Run& run);  // pacts that cost something

@@ -29,25 +29,27 @@ namespace {
 
 constexpr float SPEED = 118;  // pixels a second
 constexpr float PAD_DEAD_ZONE = 0.22f;
-constexpr float FOLLOWS_FROM = 150, LOST_FROM = 520;  // pixels from the player
-constexpr float LEFT_BEHIND = 60;                     // pixels outside the screen
-constexpr float FLEES_FROM = 190, CLOSES_IN = 240, ROAMS_WITHIN = 120;
-constexpr float SEES = 520;
-constexpr float WEAKER = 0.8f, SLOWER = 1.15f;  // relative to the same move of the player
+constexpr float FOLLOW_DISTANCE = 150, MAX_DISTANCE = 520;  // pixels from the player
+constexpr float MAX_OFF_SCREEN = 60;                        // pixels
+constexpr float FLEE_REACH = 190, APPROACH_REACH = 240, ROAMING_RADIUS = 120;
+constexpr float SHOT_REACH = 520;
+// Relative to the same move of the player.
+constexpr float DAMAGE_FACTOR = 0.8f, COOLDOWN_FACTOR = 1.15f;
 constexpr Colour TINT{0.85f, 0.95f, 1};
-constexpr float SOFTER = 0.8f;  // hits on it
-constexpr float AFTER_HIT = 0.45f, AFTER_REVIVE = 2.5f;
+constexpr float TAKEN_FACTOR = 0.8f;                               // on hits that it takes
+constexpr float HIT_PROTECTION = 0.45f, REVIVE_PROTECTION = 2.5f;  // seconds
 
 // Its movement without a gamepad: it flees while carrying the player, otherwise stays close and
 // approaches enemies.
 Vec2 own_way(Run& run) {
   Vec2 at = run.partner->body.at, to_player = run.player->body.at - at;
   if (run.partner->down) {
-    const Enemy* enemy = nearest(run, at, FLEES_FROM);
+    const Enemy* enemy = nearest(run, at, FLEE_REACH);
     return enemy ? direction(at - enemy->body.at) : Vec2{};
   }
-  if (length(to_player) > FOLLOWS_FROM) return direction(to_player);
-  const Enemy* enemy = length(to_player) < ROAMS_WITHIN ? nearest(run, at, CLOSES_IN) : nullptr;
+  if (length(to_player) > FOLLOW_DISTANCE) return direction(to_player);
+  const Enemy* enemy =
+      length(to_player) < ROAMING_RADIUS ? nearest(run, at, APPROACH_REACH) : nullptr;
   return enemy ? direction(enemy->body.at - at) / 2 : Vec2{};
 }
 
@@ -61,14 +63,14 @@ void turn(Run& run, float dt) {
 }
 
 // The nearest position that is completely on the screen and not too far from the player.
-Vec2 in_picture(const Run& run, Vec2 at) {
+Vec2 on_the_screen(const Run& run, Vec2 at) {
   constexpr float MARGIN = 36;
   Rect seen = in_sight(run);
   Vec2 player = run.player->body.at;
   at.x = std::clamp(at.x, seen.x + MARGIN, seen.right() - MARGIN);
   at.y = std::clamp(at.y, seen.y + run.partner->body.body_height, seen.bottom() - MARGIN);
   float far = distance(at, player);
-  return mix(player, at, std::min(1.f, (LOST_FROM - 1) / std::max(far, 1.f)));
+  return mix(player, at, std::min(1.f, (MAX_DISTANCE - 1) / std::max(far, 1.f)));
 }
 
 // The screen's edge stops it, and pushes it along when the player walks away.
@@ -76,7 +78,7 @@ void walk_on(Run& run, float dt) {
   Partner& partner = *run.partner;
   Vec2 way = length(partner.heading) > 0.05f ? partner.heading : Vec2{};
   Creature& body = partner.body;
-  Vec2 from = body.at, by = in_picture(run, from + way * SPEED * dt) - from;
+  Vec2 from = body.at, by = on_the_screen(run, from + way * SPEED * dt) - from;
   body.at = walk(run, from, by, body.radius * BODY_SHARE);
   if (way == Vec2{}) way = by;
   if (way != Vec2{}) face(body, angle(way));
@@ -85,7 +87,8 @@ void walk_on(Run& run, float dt) {
 
 void catch_up(Run& run) {
   Vec2 player = run.player->body.at, at = run.partner->body.at;
-  if (distance(at, player) <= LOST_FROM && distance(at, in_picture(run, at)) < LEFT_BEHIND) return;
+  if (distance(at, player) <= MAX_DISTANCE && distance(at, on_the_screen(run, at)) < MAX_OFF_SCREEN)
+    return;
   Vec2 beside = player + from_angle(run.rng.range(0, TAU)) * 70;
   run.partner->body.at = free_spot(run, beside, 14);
   run.particles->ring(run.partner->body.at, 6, 80, Colour(0x9ad0ff), 0.5f);
@@ -111,7 +114,7 @@ PlayerMove& present_move(Run& run) {
 void shoot_at_place(Run& run, Vec2 at) {
   Partner& partner = *run.partner;
   PlayerMove& move = present_move(run);
-  restart_timer(partner.shoots_in, move.numbers[Num::cd] * SLOWER);
+  restart_timer(partner.shot_t, move.numbers[Num::cd] * COOLDOWN_FACTOR);
   const Creature& body = partner.body;
   float aim = angle(at - body.at);
   int count = std::max(1, int(number(run, move, Num::count)));
@@ -121,20 +124,20 @@ void shoot_at_place(Run& run, Vec2 at) {
                           run.rng.range(-0.03f, 0.03f));
     launch(run, move, body.at + way * 3, way * move.numbers[Num::speed], move.numbers[Num::life],
            int(number(run, move, Num::pierce)))
-        .blow.damage *= WEAKER;
+        .blow.damage *= DAMAGE_FACTOR;
   }
   run.particles->spark(body.at + from_angle(aim) * body.radius - Vec2{0, LIFT},
                        colour_of(run, move), from_angle(aim), 3);
-  do_attack(partner.body, Clip::shoot, partner.shoots_in, aim);
+  do_attack(partner.body, Clip::shoot, partner.shot_t, aim);
 }
 
 void fight(Run& run, float dt) {
   Partner& partner = *run.partner;
-  partner.shoots_in -= dt;
-  const Enemy* enemy = nearest(run, partner.body.at, SEES);
+  partner.shot_t -= dt;
+  const Enemy* enemy = nearest(run, partner.body.at, SHOT_REACH);
   if (!enemy) return;
   if (partner.body.base != Clip::walk) face(partner.body, angle(enemy->body.at - partner.body.at));
-  if (partner.shoots_in <= 0) shoot_at_place(run, enemy->body.at);
+  if (partner.shot_t <= 0) shoot_at_place(run, enemy->body.at);
 }
 
 void tell(Run& run, std::string_view text, Colour colour, float reach) {
@@ -147,7 +150,7 @@ void revive_from_down(Run& run) {
   constexpr float REACH = 220;  // world pixels that it keeps from enemies
   end_down(run);
   place_player(run, free_spot(run, run.partner->body.at + Vec2{-50, 10}, 14));
-  revive(run, run.player->health.max() / 2, AFTER_REVIVE);
+  revive(run, run.player->health.max() / 2, REVIVE_PROTECTION);
   shake(run, 4);
   play(Sfx::legend);
   tell(run, t("¡Tu compañero te ha revivido!"), MINT, REACH);
@@ -215,13 +218,13 @@ void hurt_partner(Run& run, Harm harm) {
   if (partner.invuln > 0) return;
   float match = type_factor(run.rules, harm.type, *partner.body.species);
   float damage = harm.amount * match * weather_factor(run, harm.type);
-  damage = std::max(1.f, harm.pure ? damage : damage * SOFTER);
+  damage = std::max(1.f, harm.pure ? damage : damage * TAKEN_FACTOR);
   partner.health.hit(damage);
-  if (!harm.tick) partner.invuln = AFTER_HIT;
+  if (!harm.tick) partner.invuln = HIT_PROTECTION;
   partner.body.flash = 0.6f;
   shake(run, 4);
   play(Sfx::hurt);
-  show_lost(run, partner.body, damage, match);
+  show_damage(run, partner.body, damage, match);
   if (!partner.health.fallen()) return;
   final_death(run);
 }

@@ -14,7 +14,7 @@ struct Partner {
   Creature body;
   Vec2 heading;                // its movement input, with a length from 0 to 1
   PlayerMove* move = nullptr;  // its attack
-  float shoots_in = 0;         // seconds
+  float shot_t = 0;            // seconds
 
   bool down = false;  // the player is down and is carried
   float down_t = 0;

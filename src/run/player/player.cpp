@@ -26,7 +26,7 @@ namespace {
 constexpr float AIM_REACH = 520;  // pixels within which it aims by itself
 
 // The speed factor of all hindering effects. Of the last three only the strongest counts.
-float speed_left(const Player& p) {
+float hold_factor(const Player& p) {
   auto held = [&](Hold hold) { return p.holds[hold] > 0; };
   float left = held(Hold::slow) ? 0.55f : 1;
   if (held(Hold::root) || held(Hold::freeze)) return 0;
@@ -44,10 +44,10 @@ void expire_buffs(Player& p, float dt) {
 // Delays changes of direction: two keys are never released at the same moment, so without it a
 // diagonal walk would end facing sideways.
 void head_for(Player& p, float way, float dt) {
-  constexpr float LETS_GO = 0.07f;
+  constexpr float TURN_DELAY = 0.07f;  // seconds
   int eighths = std::abs(facing_of(way) - facing_of(p.heading));
-  p.veers = eighths == 1 || eighths == 7 ? p.veers + dt : 0;
-  if (p.veers == 0 || p.veers > LETS_GO) p.heading = way;
+  p.veer_t = eighths == 1 || eighths == 7 ? p.veer_t + dt : 0;
+  if (p.veer_t == 0 || p.veer_t > TURN_DELAY) p.heading = way;
 }
 
 void look_around(Run& run, Vec2 way, float dt) {
@@ -71,7 +71,7 @@ void steer(Run& run, float ground, float dt) {
   Player& p = *run.player;
   Vec2 way = walking_input(run);
   if (p.holds[Hold::conf] > 0) way = -way;
-  float speed = speed_here(run) * ground * speed_left(p);
+  float speed = speed_here(run) * ground * hold_factor(p);
   move_player(run, walk(run, p.body.at, way * speed * dt, p.body.radius * BODY_SHARE), dt);
   look_around(run, way, dt);
   move_legs(p.body, way != Vec2{}, length(p.velocity) * dt, dt);
@@ -130,7 +130,7 @@ void stop_player(Run& run, Vec2 at) {
 
 void place_player(Run& run, Vec2 at) {
   stop_player(run, at);
-  run.player->trails = {};
+  run.player->glide_offset = {};
 }
 
 void faint_player(Run& run) {
@@ -150,13 +150,13 @@ void stand_up_player(Run& run) {
 
 void rush_player(Run& run, Vec2 to) {
   Player& p = *run.player;
-  p.trails += p.body.at - to;
+  p.glide_offset += p.body.at - to;
   p.body.at = to;
 }
 
 void glide_player(Run& run, float dt) {
-  constexpr float HALF_WAY = 0.02f;  // seconds: after 0.1 it has arrived
-  run.player->trails *= std::exp2(-dt / HALF_WAY);
+  constexpr float HALF_LIFE = 0.02f;  // seconds: after 0.1 it has arrived
+  run.player->glide_offset *= std::exp2(-dt / HALF_LIFE);
 }
 
 void lift_player(Run& run, float high) {
@@ -165,7 +165,7 @@ void lift_player(Run& run, float high) {
 
 Creature seen_player(const Run& run) {
   Creature seen = run.player->body;
-  seen.at += run.player->trails;
+  seen.at += run.player->glide_offset;
   return seen;
 }
 

@@ -23,8 +23,8 @@ struct BuffStacks {
 
 struct Player {
   Creature body;
-  Vec2 velocity;  // its real movement, after collisions
-  Vec2 trails;    // visual offset after a leap, which shrinks to zero
+  Vec2 velocity;      // its real movement, after collisions
+  Vec2 glide_offset;  // visual offset after a leap, which shrinks to zero
 
   // Only changed by the functions in damage.h.
   Health health;
@@ -34,7 +34,7 @@ struct Player {
   float xp = 0, xp_next = 0;
 
   float heading = PI / 2;  // angle of its last movement
-  float veers = 0;         // seconds for which the input has pointed slightly away from that
+  float veer_t = 0;        // seconds for which the input has pointed slightly away from that
   float aim = PI / 2;      // angle
   bool aims_by_hand = false;
   float target_far = INFINITY;  // pixels to the nearest enemy, infinite if none is in view

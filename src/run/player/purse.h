@@ -6,7 +6,7 @@
 
 struct Run;
 
-constexpr int MOST_SPHERES = 6;
+constexpr int MAX_SPHERES = 6;
 
 struct Purse {
   int coins = 0, tickets = 0, tickets10 = 0;

@@ -22,13 +22,13 @@ namespace {
 
 using Slot = std::vector<PlayerMove*>;
 
-constexpr float LONGEST_WAIT = 0.35f;  // of the cooldown, after a change
+constexpr float MAX_WAIT_SHARE = 0.35f;  // of the cooldown, after a change
 
 // Shortens the cooldowns of newly activated moves.
-void hurry(std::span<PlayerMove* const> moves) {
+void shorten_waits(std::span<PlayerMove* const> moves) {
   for (PlayerMove* move : moves)
     if (move->parts[0])
-      hurry(move->parts);
+      shorten_waits(move->parts);
     else
       move->t = wait_if_chosen(*move);
 }
@@ -98,7 +98,7 @@ bool is_slot_locked(const Run& run) {
 }
 
 float wait_if_chosen(const PlayerMove& move) {
-  return std::min(move.t, move.numbers[Num::cd] * LONGEST_WAIT);
+  return std::min(move.t, move.numbers[Num::cd] * MAX_WAIT_SHARE);
 }
 
 void set_active(Run& run, int slot) {
@@ -108,7 +108,7 @@ void set_active(Run& run, int slot) {
   if (auto* lock = item_with(run, &ItemEffects::locks_slot))
     return float_text(run, body.head(8), t(lock->name), PINK);
   slots.active = slot;
-  hurry(slots.all[size_t(slot)]);
+  shorten_waits(slots.all[size_t(slot)]);
   run.particles->ring(body.at, 6, 3.4f * body.radius, colour_of(run, *active_group(run).front()));
 }
 
@@ -123,7 +123,7 @@ void choose_slot(Run& run, const Event& event) {
 void take_slots(Run& run, const Slots& slots) {
   *run.slots = slots;
   arrange(run);
-  for (const Slot& slot : slots.all) hurry(slot);
+  for (const Slot& slot : slots.all) shorten_waits(slot);
 }
 
 bool learn(Run& run, PlayerMove& move) {

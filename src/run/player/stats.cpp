@@ -27,9 +27,9 @@
 namespace {
 
 constexpr float BASE_MAGNET = 78;
-constexpr float MOST_SPARED = 0.8f, MOST_SPARED_BY_BOOST = 0.7f;
-constexpr float MOST_CRITICAL = 0.95f;
-constexpr float MOST_BULLETS = 16;
+constexpr float MAX_REDUCTION = 0.8f, MAX_BOOST_REDUCTION = 0.7f;
+constexpr float MAX_CRIT_CHANCE = 0.95f;
+constexpr float MAX_BULLETS = 16;
 
 template <class Effect>
 const HeldItemRow* find_item_with(const Run& run, Effect ItemEffects::*effect) {
@@ -114,11 +114,11 @@ void raise_boost(Run& run, Boost boost) {
 }
 
 void add_small_bonus(Run& run, SmallBonus bonus) {
-  constexpr float MOST_COOLDOWN = 0.4f;
+  constexpr float MAX_COOLDOWN_BONUS = 0.4f;
   const float each = row_of(bonus).each;
   float& all = run.build->small_bonuses[bonus];
   all += each;
-  if (bonus == SmallBonus::cd) all = std::min(all, MOST_COOLDOWN);
+  if (bonus == SmallBonus::cd) all = std::min(all, MAX_COOLDOWN_BONUS);
   if (bonus == SmallBonus::hp) raise_max_health(run, double(each));
 }
 
@@ -181,7 +181,7 @@ float attack_power(const Run& run) {
          boost_factor(run, Boost::atk) * (1 + buffed(run, Buff::atk)) *
          items_factor(run, &ItemEffects::dmg) * rage * (1 + more) *
          (1 + small_bonus(run, SmallBonus::atk)) * giant_factor(run) *
-         pact_factor(run, &PactEffects::atk) * reaped(run);
+         pact_factor(run, &PactEffects::atk) * reap_factor(run);
 }
 
 float base_attack_power(const Run& run) {
@@ -201,10 +201,10 @@ float walking_speed(const Run& run) {
 }
 
 float speed_here(const Run& run) {
-  constexpr float FAST = 130, SHARE_ABOVE = 0.25f;
+  constexpr float DAMPED_FROM = 130, SHARE_ABOVE = 0.25f;
   float speed = walking_speed(run);
   bool damped = is_inside(run) && run.visit->interior->damps_speed;
-  return damped && speed > FAST ? FAST + (speed - FAST) * SHARE_ABOVE : speed;
+  return damped && speed > DAMPED_FROM ? DAMPED_FROM + (speed - DAMPED_FROM) * SHARE_ABOVE : speed;
 }
 
 float cooldown_factor(const Run& run) {
@@ -219,12 +219,13 @@ float own_cooldown_factor(const Run& run) {
 }
 
 float damage_reduction(const Run& run) {
-  float boost = std::min(MOST_SPARED_BY_BOOST, boost_worth(run, Boost::def));
-  return std::min(MOST_SPARED, boost + items_sum(run, &ItemEffects::taken) + run.build->perks.def +
-                                   buffed(run, Buff::def) + ability_fx(run).taken +
-                                   ware_spares(run) + (has_power(run, Power::aegis) ? 0.4f : 0) +
-                                   (is_giant(run) ? GIANT_DAMAGE_REDUCTION : 0) +
-                                   pact_sum(run, &PactEffects::def));
+  float boost = std::min(MAX_BOOST_REDUCTION, boost_worth(run, Boost::def));
+  return std::min(MAX_REDUCTION, boost + items_sum(run, &ItemEffects::taken) +
+                                     run.build->perks.def + buffed(run, Buff::def) +
+                                     ability_fx(run).taken + ware_damage_reduction(run) +
+                                     (has_power(run, Power::aegis) ? 0.4f : 0) +
+                                     (is_giant(run) ? GIANT_DAMAGE_REDUCTION : 0) +
+                                     pact_sum(run, &PactEffects::def));
 }
 
 float regen(const Run& run) {
@@ -263,8 +264,8 @@ float status_factor(const Run& run) {
 }
 
 float crit_chance(const Run& run) {
-  return std::min(MOST_CRITICAL, run.build->perks.crit + boost_worth(run, Boost::lens) +
-                                     ability_fx(run).crit + items_sum(run, &ItemEffects::crit));
+  return std::min(MAX_CRIT_CHANCE, run.build->perks.crit + boost_worth(run, Boost::lens) +
+                                       ability_fx(run).crit + items_sum(run, &ItemEffects::crit));
 }
 
 float life_steal(const Run& run) {
@@ -297,7 +298,7 @@ float number(const Run& run, const PlayerMove& move, Num which) {
       return value * size_factor(run);
     case Num::count:
       if (!is_any(row.kind, {projectile, cone, boomerang})) return value;
-      return std::min(MOST_BULLETS, value + float(extra_bullets(run)));
+      return std::min(MAX_BULLETS, value + float(extra_bullets(run)));
     case Num::pierce:
       return is_any(row.kind, {projectile, cone, nova}) ? value + float(extra_pierce(run)) : value;
     default:

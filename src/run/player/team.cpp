@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr float RECOVERY = 0.012f;  // of its health, every second of rest
+constexpr float RECOVERY_SHARE = 0.012f;  // of its health, every second of rest
 
 // Stores the health without the run's bonuses, keeping its share.
 void store(const Run& run, TeamMember& member) {
@@ -47,7 +47,7 @@ void update_team(Run& run, float dt) {
   count_down(team.swap_cd, dt);
   for (TeamMember& member : team.members)
     if (&member != &team.members[size_t(team.cur)])
-      member.health.heal(member.health.max() * RECOVERY * dt);
+      member.health.heal(member.health.max() * RECOVERY_SHARE * dt);
 }
 
 int team_next(const Run& run) {

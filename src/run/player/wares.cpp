@@ -35,8 +35,8 @@ bool has(const Run& run, Ware ware) {
 float sum_of(const Run& run, Ware ware) {
   return row_of(ware).each * float(copies(run, ware));
 }
-bool lasts(const Run& run, Ware ware) {
-  return own(run, ware).lasts > 0;
+bool is_working(const Run& run, Ware ware) {
+  return own(run, ware).effect_t > 0;
 }
 
 // Counts calls and returns true every `full` times.
@@ -61,10 +61,10 @@ void hurt_around(Run& run, Vec2 at, float reach, float damage, Colour colour) {
   });
 }
 
-void strike_from_above(Run& run, int most, float reach, float damage, float per_level, float wide,
-                       Colour colour) {
+void strike_from_above(Run& run, int most, float reach, float damage, float per_level,
+                       float ring_radius, Colour colour) {
   for (Enemy* enemy : nearest(run, most, player_at(run), reach)) {
-    run.particles->ring(enemy->body.at, 4, wide, colour, 0.45f);
+    run.particles->ring(enemy->body.at, 4, ring_radius, colour, 0.45f);
     hurt_enemy(run, *enemy,
                {.amount = double(damage + per_level * float(run.player->level)), .colour = colour});
   }
@@ -81,11 +81,11 @@ void each_common(Run& run, float reach, Do act) {
 
 struct Timed {
   Ware ware;
-  float every;  // seconds
+  float interval;  // seconds
   void (*act)(Run& run);
 };
 
-constexpr Timed BY_THEMSELVES[] = {
+constexpr Timed PERIODIC[] = {
     {canteen, 45, [](Run& run) { heal(run, 0.12f); }},
     {veil, 25,
      [](Run& run) {
@@ -109,7 +109,7 @@ constexpr Timed BY_THEMSELVES[] = {
 };
 
 constexpr Timed WHEN_HURT[] = {
-    {afterimage, 20, [](Run& run) { own(run, afterimage).lasts = 2.5f; }},
+    {afterimage, 20, [](Run& run) { own(run, afterimage).effect_t = 2.5f; }},
     {thornscarf, 4,
      [](Run& run) {
        constexpr float REACH = 80;
@@ -119,10 +119,11 @@ constexpr Timed WHEN_HURT[] = {
      }},
     {gustback, 8,
      [](Run& run) {
-       constexpr float REACH = 140, GUST = 680;  // pixels a second: it carries them 110 pixels
+       constexpr float REACH = 140;
+       constexpr float GUST_SPEED = 680;  // pixels a second: it carries them 110 pixels
        show_ring(run, REACH, Colour(0x9fd8ff), 0.4f);
        each_common(run, REACH, [&run](Enemy& enemy) {
-         enemy.push += direction(enemy.body.at - player_at(run)) * GUST;
+         enemy.push += direction(enemy.body.at - player_at(run)) * GUST_SPEED;
        });
      }},
 };
@@ -135,17 +136,18 @@ void beat_drum(Run& run) {
   std::vector<double>& kills = run.wares->kills;
   if (kills.size() == KILLS) kills.erase(kills.begin());
   kills.push_back(run.run_time);
-  if (kills.size() < KILLS || run.run_time - kills.front() > WITHIN || lasts(run, drum)) return;
+  if (kills.size() < KILLS || run.run_time - kills.front() > WITHIN || is_working(run, drum))
+    return;
   kills.clear();
-  own(run, drum).lasts = 6;
+  own(run, drum).effect_t = 6;
   float_text(run, run.player->body.head(24), t("¡Tambor de Guerra!"), CORAL, 22);
 }
 
 void pay_for_boss(Run& run, const Enemy& boss) {
-  constexpr int COINS = 8, CROWNED = 3;
+  constexpr int COINS = 8, MAX_CROWN_BOSSES = 3;
   constexpr Vec2 WITHIN{40, 30};
   if (has(run, coinpurse)) scatter(run, PickupKind::coin, boss.body.at, COINS, 10, WITHIN);
-  if (!has(run, crown) || own(run, crown).count >= CROWNED) return;
+  if (!has(run, crown) || own(run, crown).count >= MAX_CROWN_BOSSES) return;
   ++own(run, crown).count;
   scatter(run, PickupKind::coin, boss.body.at, COINS, 20, WITHIN);
   float_text(run, boss.head(50), t("¡Corona de la Abundancia!"), GOLD, 24);
@@ -158,38 +160,38 @@ int copies(const Run& run, Ware ware) {
 }
 
 void add_ware(Run& run, Ware ware) {
-  constexpr float MORE_CHESTS = 1.25f;
+  constexpr float CHEST_FACTOR = 1.25f;
   if (++own(run, ware).copies == 1 && ware != dice) run.wares->bought.push_back(ware);
-  if (ware == tmap) run.world->finds.chests *= MORE_CHESTS;
-  for (const Timed& row : BY_THEMSELVES)
-    if (row.ware == ware) own(run, ware).acts_in = row.every;
+  if (ware == tmap) run.world->finds.chests *= CHEST_FACTOR;
+  for (const Timed& row : PERIODIC)
+    if (row.ware == ware) own(run, ware).trigger_t = row.interval;
 }
 
 void update_wares(Run& run, float dt) {
   if (run.wares->bought.empty()) return;
   for (OwnedWare& ware : run.wares->all) {
     count_down(ware.wait, dt);
-    count_down(ware.lasts, dt);
+    count_down(ware.effect_t, dt);
   }
   if (is_inside(run)) return;  // inside they only react, and don't trigger by themselves
-  for (const Timed& row : BY_THEMSELVES) {
-    if (!has(run, row.ware) || (own(run, row.ware).acts_in -= dt) > 0) continue;
-    own(run, row.ware).acts_in = row.every;
+  for (const Timed& row : PERIODIC) {
+    if (!has(run, row.ware) || (own(run, row.ware).trigger_t -= dt) > 0) continue;
+    own(run, row.ware).trigger_t = row.interval;
     row.act(run);
   }
 }
 
 float ware_spd(const Run& run) {
-  return 1 + (lasts(run, afterimage) ? 0.35f : 0) + (lasts(run, tailwind) ? 0.25f : 0) +
+  return 1 + (is_working(run, afterimage) ? 0.35f : 0) + (is_working(run, tailwind) ? 0.25f : 0) +
          sum_of(run, swiftboots);
 }
 
 float ware_cd(const Run& run) {
   return std::pow(1 - row_of(sandglass).each, float(copies(run, sandglass))) /
-         (lasts(run, drum) ? 1.15f : 1);
+         (is_working(run, drum) ? 1.15f : 1);
 }
 
-float ware_spares(const Run& run) {
+float ware_damage_reduction(const Run& run) {
   return sum_of(run, shellplate);
 }
 
@@ -225,10 +227,10 @@ float ware_damage(const Run& run, const Enemy& enemy) {
 }
 
 float spend_echo(Run& run) {
-  constexpr float ECHO = 1.2f, RESTS = 12;
+  constexpr float ECHO_FACTOR = 1.2f, ECHO_COOLDOWN = 12;
   if (!has(run, echo) || own(run, echo).wait > 0) return 1;
-  own(run, echo).wait = RESTS;
-  return ECHO;
+  own(run, echo).wait = ECHO_COOLDOWN;
+  return ECHO_FACTOR;
 }
 
 // This damage doesn't count as a hit, so it can't trigger itself.
@@ -247,9 +249,9 @@ void wares_after_hit(Run& run, Enemy& enemy, float damage) {
 }
 
 bool dodge(Run& run) {
-  constexpr float SAFE = 0.3f;  // seconds
+  constexpr float PROTECTION_SECONDS = 0.3f;
   if (!has(run, ribbon) || !run.rng.chance(sum_of(run, ribbon))) return false;
-  protect(run, SAFE);
+  protect(run, PROTECTION_SECONDS);
   float_text(run, run.player->body.head(8), t("¡Esquivado!"), Colour(0x9fd8ff));
   return true;
 }
@@ -257,17 +259,18 @@ bool dodge(Run& run) {
 void wares_after_harm(Run& run) {
   for (const Timed& row : WHEN_HURT) {
     if (!has(run, row.ware) || own(run, row.ware).wait > 0) continue;
-    own(run, row.ware).wait = row.every;
+    own(run, row.ware).wait = row.interval;
     row.act(run);
   }
 }
 
 void wares_after_kill(Run& run, const Enemy& enemy) {
-  constexpr int MOST_ROYAL = 300;  // coins in a run
-  if (has(run, tailwind)) own(run, tailwind).lasts = 0.8f;
+  constexpr int MAX_ROYAL_COINS = 300;  // in a run
+  if (has(run, tailwind)) own(run, tailwind).effect_t = 0.8f;
   if (counts_to(run, sprout, 15)) heal(run, sum_of(run, sprout));
   if (counts_to(run, bloodstone, 10)) heal(run, 0.02f);
-  if (has(run, royal) && own(run, royal).count < MOST_ROYAL && run.rng.chance(sum_of(run, royal))) {
+  if (has(run, royal) && own(run, royal).count < MAX_ROYAL_COINS &&
+      run.rng.chance(sum_of(run, royal))) {
     ++own(run, royal).count;
     earn(run, &Purse::coins, 1);
   }
@@ -276,11 +279,11 @@ void wares_after_kill(Run& run, const Enemy& enemy) {
 }
 
 float roll_chest(Run& run) {
-  constexpr float AN_ITEM = 0.85f, LAST = 0.999f;
+  constexpr float ITEM_LOT = 0.85f, MAX_LOT = 0.999f;
   float lot = run.rng.unit();
   if (has(run, dice)) {
     own(run, dice).copies = 0;
-    return AN_ITEM;
+    return ITEM_LOT;
   }
-  return std::min(LAST, lot + sum_of(run, fortune) + sum_of(run, luckycharm));
+  return std::min(MAX_LOT, lot + sum_of(run, fortune) + sum_of(run, luckycharm));
 }

@@ -12,10 +12,10 @@ struct Run;
 
 struct OwnedWare {
   int copies = 0;
-  float wait = 0;     // cooldown in seconds
-  float acts_in = 0;  // seconds on the endless map until it triggers by itself
-  float lasts = 0;    // seconds left of its effect
-  int count = 0;      // kills, hits, bosses or coins so far
+  float wait = 0;       // cooldown in seconds
+  float trigger_t = 0;  // seconds on the endless map until it triggers by itself
+  float effect_t = 0;   // seconds left of its effect
+  int count = 0;        // kills, hits, bosses or coins so far
 };
 
 struct Wares {
@@ -31,7 +31,7 @@ void update_wares(Run& run, float dt);
 // Factors and shares for the player's stats: see run/player/stats.h.
 float ware_spd(const Run& run);
 float ware_cd(const Run& run);
-float ware_spares(const Run& run);
+float ware_damage_reduction(const Run& run);
 float ware_xp(const Run& run);
 float ware_magnet(const Run& run);
 float ware_size(const Run& run);

@@ -37,23 +37,24 @@ void sample_damage(Run& run, float dt) {
   recent.since -= 1;
   double most = 0;
   for (const RecentDamage::Taken& one : recent.taken) most = std::max(most, one.damage);
-  recent.focused[size_t(recent.noted) % recent.focused.size()] = most;
+  recent.focused[size_t(recent.recorded) % recent.focused.size()] = most;
   recent.taken.clear();
-  recent.seconds[size_t(recent.noted++) % recent.seconds.size()] = *run.tally;
+  recent.seconds[size_t(recent.recorded++) % recent.seconds.size()] = *run.tally;
 }
 
 double dps(const Run& run, const PlayerMove& move) {
   const RecentDamage& recent = *run.recent_damage;
   double all = dealt_by(run, move).damage;
-  if (recent.noted == 0) return all;
-  int kept = std::min(recent.noted, int(recent.seconds.size()));
-  const Tally& oldest = recent.seconds[size_t(recent.noted - kept) % recent.seconds.size()];
+  if (recent.recorded == 0) return all;
+  int kept = std::min(recent.recorded, int(recent.seconds.size()));
+  const Tally& oldest = recent.seconds[size_t(recent.recorded - kept) % recent.seconds.size()];
   return (all - dealt_by(oldest, move).damage) / std::max(1, kept - 1);
 }
 
 double focused_dps(const Run& run) {
-  constexpr int BEST = 6;
+  constexpr int BEST_SECONDS = 6;
   auto seconds = run.recent_damage->focused;
-  std::partial_sort(seconds.begin(), seconds.begin() + BEST, seconds.end(), std::greater<>());
-  return std::accumulate(seconds.begin(), seconds.begin() + BEST, 0.0) / BEST;
+  std::partial_sort(seconds.begin(), seconds.begin() + BEST_SECONDS, seconds.end(),
+                    std::greater<>());
+  return std::accumulate(seconds.begin(), seconds.begin() + BEST_SECONDS, 0.0) / BEST_SECONDS;
 }

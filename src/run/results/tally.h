@@ -46,7 +46,7 @@ struct RecentDamage {
 
   static constexpr int WINDOW = 20;  // seconds
   std::array<Tally, WINDOW + 1> seconds;
-  int noted = 0;  // seconds recorded so far; the buffer is a ring
+  int recorded = 0;  // seconds recorded so far; the buffer is a ring
   float since = 0;
 };
 

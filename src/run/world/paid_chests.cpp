@@ -42,7 +42,7 @@ void give_contents(Run& run, Vec2 at) {
   constexpr int CHESTS_BEFORE_BOTH = 4;
   const bool level = run.rng.chance(LEVEL_CHANCE),
              both = run.purse->chests_bought >= CHESTS_BEFORE_BOTH && run.rng.chance(BOTH_CHANCE),
-             useful = run.purse->spheres < MOST_SPHERES && can_capture(run);
+             useful = run.purse->spheres < MAX_SPHERES && can_capture(run);
   if (useful && (!level || both)) drop(run, PickupKind::sphere, at + Vec2{16, 0});
   if (useful && !level && !both) return;
   float_text(run, at - Vec2{0, 68}, t("¡Mejora gratis!"), GOLD, 24);

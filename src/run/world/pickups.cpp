@@ -51,7 +51,7 @@ void earn_coins(Run& run, double value) {
 }
 
 void earn_spheres(Run& run, int count) {
-  int room = MOST_SPHERES - run.purse->spheres;
+  int room = MAX_SPHERES - run.purse->spheres;
   if (room <= 0) return tell(run, t("Mochila de Esferas Vorla llena"), FULL, 16);
   earn(run, &Purse::spheres, std::min(count, room));
   play(Sfx::shinyGet);
