@@ -17,10 +17,10 @@
 
 namespace {
 
-constexpr int NATIVES = 2;             // added to each tier by a biome
-constexpr float NATIVE = 1.6f;         // factor on their frequency in their own biome
+constexpr int NATIVES_PER_TIER = 2;    // added by a biome
+constexpr float NATIVE_FACTOR = 1.6f;  // on their frequency in their own biome
 constexpr double FRESH_SECONDS = 260;  // after which a tier becomes rare
-constexpr int FRESH = 10, RARE = 3;
+constexpr int FRESH_WEIGHT = 10, RARE_WEIGHT = 3;
 
 using SpeciesList = std::vector<const Species*>;
 using Candidate = Roster::Candidate;
@@ -39,7 +39,7 @@ const Species* take(SpeciesList& from, Random& chance) {
 }
 
 template <class Suits>
-SpeciesList those(const SpeciesList& list, Suits suits) {
+SpeciesList filtered(const SpeciesList& list, Suits suits) {
   SpeciesList found;
   std::copy_if(list.begin(), list.end(), std::back_inserter(found),
                [&](const Species* species) { return suits(*species); });
@@ -51,7 +51,7 @@ SpeciesList those(const SpeciesList& list, Suits suits) {
 SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
   SpeciesList cast;
   auto pick = [&](auto suits) {
-    SpeciesList fitting = those(pool, suits);
+    SpeciesList fitting = filtered(pool, suits);
     const Species* picked = take(fitting, chance);
     if (!picked) return;
     cast.push_back(picked);
@@ -59,14 +59,14 @@ SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
   };
   std::vector<Behaviour> helpers;
   for (Behaviour helper : {Behaviour::healer, Behaviour::shielder, Behaviour::summoner})
-    if (!those(pool, [&](const Species& s) { return behaviour_of(s) == helper; }).empty())
+    if (!filtered(pool, [&](const Species& s) { return behaviour_of(s) == helper; }).empty())
       helpers.push_back(helper);
   if (!helpers.empty()) {
     Behaviour helper = chance.pick(helpers);
     pick([&](const Species& s) { return behaviour_of(s) == helper; });
   }
   if (tier > 0) pick([](const Species& s) { return is_special(behaviour_of(s)); });
-  if (tier == 0) pool = those(pool, [](const Species& s) { return is_plain(behaviour_of(s)); });
+  if (tier == 0) pool = filtered(pool, [](const Species& s) { return is_plain(behaviour_of(s)); });
   while (int(cast.size()) < TIER_CAST && !pool.empty()) cast.push_back(take(pool, chance));
   return cast;
 }
@@ -88,7 +88,7 @@ void make_runner(std::vector<EnemyDef>& cast) {
 // Picks a boss without repeats; weaker species fill in if the strength range has none left.
 const Species& draw_boss(const BossSlot& slot, Type only, SpeciesList& free, Random& chance) {
   auto between = [&](int weakest, int strongest, Type type) {
-    return those(free, [&](const Species& s) {
+    return filtered(free, [&](const Species& s) {
       return s.strength >= weakest && s.strength <= strongest &&
              (type == Type::none || s.has(type));
     });
@@ -129,7 +129,7 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int biome) {
   std::vector<EnemyDef>& list = of.natives[biome];
   if (std::exchange(of.rolled[biome], true)) return list;
   const Biome& home = ::biome(biome);
-  SpeciesList pool = those(wild_species(run, tier), [&](const Species& s) {
+  SpeciesList pool = filtered(wild_species(run, tier), [&](const Species& s) {
     auto same = [&](const EnemyDef& def) { return def.species == &s; };
     bool is_there = std::any_of(of.cast.begin(), of.cast.end(), same);
     Behaviour behaviour = behaviour_of(s);
@@ -137,10 +137,10 @@ const std::vector<EnemyDef>& natives(Run& run, int tier, int biome) {
            (tier == 0 ? is_plain(behaviour) : !is_support(behaviour));
   });
   // Prefers species listed for the biome to those that only have its type.
-  SpeciesList listed = those(pool, [&](const Species& s) { return is_listed(s, home); });
+  SpeciesList listed = filtered(pool, [&](const Species& s) { return is_listed(s, home); });
   std::erase_if(pool, [&](const Species* s) { return is_listed(*s, home); });
   for (SpeciesList* from : {&listed, &pool})
-    while (int(list.size()) < NATIVES && !from->empty())
+    while (int(list.size()) < NATIVES_PER_TIER && !from->empty())
       list.push_back(enemy_of(*take(*from, run.rng), tier));
   return list;
 }
@@ -149,17 +149,17 @@ void fill_candidates(Run& run, int biome, double seconds) {
   Roster& r = *run.roster;
   r.candidates.clear();
   auto put = [&](const EnemyDef& def, float weight) {
-    float often = at_this_hour(run, *def.species) * at_halloween(run, *def.species);
-    r.candidates.push_back({&def, int(std::lround(weight * often))});
+    float frequency = at_this_hour(run, *def.species) * at_halloween(run, *def.species);
+    r.candidates.push_back({&def, int(std::lround(weight * frequency))});
   };
   bool at_home = !mode_of(run).one_type;
   for (int tier = 0; tier < TIER_COUNT && TIERS[size_t(tier)].from <= seconds; ++tier) {
-    float weight = seconds - TIERS[size_t(tier)].from <= FRESH_SECONDS ? FRESH : RARE;
+    float weight = seconds - TIERS[size_t(tier)].from <= FRESH_SECONDS ? FRESH_WEIGHT : RARE_WEIGHT;
     for (const EnemyDef& def : r.tiers[size_t(tier)].cast)
-      put(def, weight * (at_home && lives_in(*def.species, ::biome(biome)) ? NATIVE : 1));
+      put(def, weight * (at_home && lives_in(*def.species, ::biome(biome)) ? NATIVE_FACTOR : 1));
     if (!at_home) continue;
     for (const EnemyDef& def : natives(run, tier, biome))
-      r.candidates.push_back({&def, int(std::lround(weight * NATIVE))});
+      r.candidates.push_back({&def, int(std::lround(weight * NATIVE_FACTOR))});
   }
 }
 
@@ -200,7 +200,7 @@ std::vector<const Species*> available(const std::vector<const Species*>& pool) {
   auto can_come = [](const Species& s) {
     return s.painted && s.number != roles().merchant && !is_unavailable(s);
   };
-  SpeciesList here = those(pool, can_come);
+  SpeciesList here = filtered(pool, can_come);
   if (here.empty())
     for (const Species& species : all_species())
       if (can_come(species)) here.push_back(&species);
@@ -252,17 +252,17 @@ std::vector<const Species*> wild_species(const Run& run, int tier) {
 Type gather_horde(Run& run) {
   constexpr size_t MIN_SPECIES = 3, MAX_SPECIES = 4;
   int tier = tier_at(run.run_time);
-  SpeciesList all = those(wild_species(run, tier), [](const Species& s) {
+  SpeciesList all = filtered(wild_species(run, tier), [](const Species& s) {
     Behaviour behaviour = behaviour_of(s);
     return !is_support(behaviour) && behaviour != Behaviour::bomber;
   });
   std::vector<Type> common;
   for (int i = 0; i < TYPE_COUNT; ++i)
-    if (those(all, [&](const Species& s) { return s.has(Type(i)); }).size() >= MIN_SPECIES)
+    if (filtered(all, [&](const Species& s) { return s.has(Type(i)); }).size() >= MIN_SPECIES)
       common.push_back(Type(i));
   if (common.empty()) return Type::none;
   Type type = run.rng.pick(common);
-  SpeciesList alike = those(all, [&](const Species& s) { return s.has(type); });
+  SpeciesList alike = filtered(all, [&](const Species& s) { return s.has(type); });
   while (run.roster->horde.size() < MAX_SPECIES && !alike.empty())
     run.roster->horde.push_back(enemy_of(*take(alike, run.rng), tier));
   return type;
