@@ -19,7 +19,7 @@ struct CaptureTest : RunTest {
     run->purse->spheres = 3;
     ASSERT_TRUE(start_alpha(*run));
     finish_off(*run, *run->enemies->alive.get(alpha().enemy));
-    ASSERT_EQ(capture().state, Capture::lies);
+    ASSERT_EQ(capture().state, Capture::lying);
   }
   void press() { send("key_down Return\nkey_up Return"); }
   int friends() {
@@ -62,10 +62,10 @@ TEST_F(CaptureTest, WaitsWhileABossLives) {
   press();
   play(10);
   EXPECT_EQ(run->purse->spheres, 3);
-  ASSERT_EQ(capture().state, Capture::lies);
+  ASSERT_EQ(capture().state, Capture::lying);
   run->enemies->alive.remove(boss);
   press();
-  EXPECT_EQ(capture().state, Capture::held);
+  EXPECT_EQ(capture().state, Capture::in_sphere);
 }
 
 TEST_F(CaptureTest, MissesWhenThePlayerAimsElsewhere) {
@@ -74,13 +74,13 @@ TEST_F(CaptureTest, MissesWhenThePlayerAimsElsewhere) {
   player().aim = angle(player().body.at - capture().body.at);
   press();
   EXPECT_EQ(run->purse->spheres, 3);
-  EXPECT_EQ(capture().state, Capture::lies);
+  EXPECT_EQ(capture().state, Capture::lying);
   player().aim += PI;
   play(0.5f);
   player().aims_by_hand = true;
   player().aim = angle(capture().body.at - player().body.at);
   press();
-  EXPECT_EQ(capture().state, Capture::held);
+  EXPECT_EQ(capture().state, Capture::in_sphere);
 }
 
 TEST_F(CaptureTest, AlphaIsStrongerThanItsKind) {

@@ -82,7 +82,7 @@ TEST_F(LabsTest, EndWithAChamberOrAReward) {
     if (labs().all[2].chamber)
       ++chambers;
     else
-      rewards += labs().fades > 0;
+      rewards += labs().fade_t > 0;
   }
   EXPECT_EQ(chambers + rewards, 12);
   EXPECT_GT(chambers, rewards);
@@ -106,7 +106,7 @@ TEST_F(LabsTest, LetNobodyOutBeforeTheirCreatureIsBeaten) {
   EXPECT_GE(run->pickups->all.alive(), 50);
   EXPECT_TRUE(saved().medals.at("kaltros").earned);
   leave();
-  EXPECT_GT(labs().fades, 0);
+  EXPECT_GT(labs().fade_t, 0);
 }
 
 TEST_F(LabsTest, WakeTheirCreatureAnewForWhoFellToIt) {
@@ -116,7 +116,7 @@ TEST_F(LabsTest, WakeTheirCreatureAnewForWhoFellToIt) {
   play(9);
   ASSERT_FALSE(is_inside(*run));
   EXPECT_TRUE(labs().all[2].chamber);
-  EXPECT_EQ(labs().fades, 0);
+  EXPECT_EQ(labs().fade_t, 0);
   EXPECT_FALSE(run->enemies->alive.get(boss().body));
 }
 

@@ -26,7 +26,7 @@ struct MapEventsTest : RunTest {
     events.waits[event] = first;
     if (event != rift) events.rifts->next_t = NEVER;
     if (event != supplies) events.supplies->waits.fill(NEVER);
-    events.meteors->falls = true;  // few runs have any
+    events.meteors->in_this_run = true;  // few runs have any
     events.labs->here = Labs::some;
   }
   bool came(MapEvent event) {

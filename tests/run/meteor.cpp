@@ -20,7 +20,7 @@ class MeteorTest : public RunTest {
     run->slots->all = {};  // so that only the meteor deals damage
     run->run_time = 600;
     bring_meteor(*run);
-    ASSERT_EQ(meteors().stage, Meteors::warns);
+    ASSERT_EQ(meteors().stage, Meteors::warned);
   }
 };
 
@@ -57,7 +57,7 @@ TEST_F(MeteorTest, VisitorPaysOnlyWhoBeatsIt) {
     bring_tarvell(*run, {2000, 0});
     ASSERT_TRUE(is_tarvell_here(*run));
     if (beaten)
-      finish_off(*run, *run->enemies->alive.get(tarvell().who));
+      finish_off(*run, *run->enemies->alive.get(tarvell().enemy));
     else
       tarvell().left = 0.01f;
     play(0.1f);
@@ -84,7 +84,7 @@ TEST_F(MeteorTest, VisitorStrikesInItsOwnWayInEachForm) {
     tarvell() = {};
     bring_tarvell(*run, {200, 0});
     if (forms.contains(tarvell().form)) continue;
-    run->enemies->alive.get(tarvell().who)->scripted = true;  // without what all bosses do
+    run->enemies->alive.get(tarvell().enemy)->scripted = true;  // without what all bosses do
     Places places{};
     for (int& most : places) {
       tarvell().attacks_in = 0;
@@ -103,9 +103,9 @@ TEST_F(MeteorTest, VisitorDashesWhenItsMarkEndsAlsoAfterBeingHeldUp) {
   begin();
   player().health.begin(1e9);
   bring_tarvell(*run, {300, 0});
-  Enemy& enemy = *run->enemies->alive.get(tarvell().who);
+  Enemy& enemy = *run->enemies->alive.get(tarvell().enemy);
   tarvell().form = ATTACK;
-  tarvell().second = true;
+  tarvell().second_next = true;
   tarvell().attacks_in = 0;
   play(0.1f);
   ASSERT_EQ(tarvell().dashes.size(), 1);

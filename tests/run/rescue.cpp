@@ -38,7 +38,7 @@ TEST_F(RescueTest, TheInjuredWantsCompanyForSixSecondsInAll) {
 
 TEST_F(RescueTest, AttackersTurnToThePlayerWhoComes) {
   need(Plea::defence);
-  ASSERT_EQ(rescue().attacked_by, 4);
+  ASSERT_EQ(rescue().attacker_count, 4);
   auto attackers = [&](auto act) {
     for (Handle<Enemy> one : rescue().attackers)
       if (Enemy* enemy = run->enemies->alive.get(one)) act(*enemy);

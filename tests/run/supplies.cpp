@@ -16,8 +16,11 @@ namespace {
 
 struct SuppliesTest : RunTest {
   Supply& put(SupplyKind kind, int grade = 0) {
-    return all().emplace_back(Supply{
-        .kind = kind, .grade = grade, .at = player().body.at, .left = CRATE_STAYS, .age = 1});
+    return all().emplace_back(Supply{.kind = kind,
+                                     .grade = grade,
+                                     .at = player().body.at,
+                                     .left = CRATE_STAY_SECONDS,
+                                     .age = 1});
   }
   std::vector<Supply>& all() { return run->map_events->supplies->all; }
   int coins() {
@@ -67,9 +70,9 @@ TEST_F(SuppliesTest, WaitWhileABossLives) {
   send("key_down Return");
   play(1);
   ASSERT_TRUE(is_crate_here(*run));
-  EXPECT_EQ(all().front().left, CRATE_STAYS);
+  EXPECT_EQ(all().front().left, CRATE_STAY_SECONDS);
   run->enemies->alive.remove(boss);
-  play(CRATE_STAYS + 0.1f);
+  play(CRATE_STAY_SECONDS + 0.1f);
   EXPECT_FALSE(is_crate_here(*run));
 }
 

@@ -55,7 +55,7 @@ class RunTest : public NewPlayer {
     run->enemies->alive.clear();
     run->spawner->owed = -NEVER;
     run->spawner->surge_t = run->encounters->next_t = run->encounters->thief_t = NEVER;
-    run->director->rests = run->director->giant_t = run->director->legend_t = NEVER;
+    run->director->rest_t = run->director->giant_t = run->director->legend_t = NEVER;
   }
 
   void play(float seconds) {

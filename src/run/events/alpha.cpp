@@ -14,28 +14,28 @@
 
 namespace {
 
-constexpr int MOST_MET = 2;
-constexpr float NEAREST = 420, FARTHEST = 520, BODY = 20;  // pixels
-constexpr float ROAMS = 150;                               // seconds
-constexpr float NEXT_FROM = 480, NEXT_TO = 720;            // seconds
+constexpr int MAX_ALPHAS = 2;                                     // in a run
+constexpr float NEAREST = 420, FARTHEST = 520, BODY_RADIUS = 20;  // pixels
+constexpr float ROAMING_SECONDS = 150;
+constexpr float MIN_INTERVAL = 480, MAX_INTERVAL = 720;  // seconds between two
 
 void end(Run& run) {
   run.map_events->alpha->roams = false;
-  wait_for_next(run, MapEvent::alpha, NEXT_FROM, NEXT_TO);
+  wait_for_next(run, MapEvent::alpha, MIN_INTERVAL, MAX_INTERVAL);
 }
 
 }  // namespace
 
 bool start_alpha(Run& run) {
-  constexpr int ROOM = 2;
+  constexpr int FREE_PLACES = 2;  // left under the cap
   if (is_alpha_on(run) || !can_meet_alpha(run)) return false;
-  if (run.enemies->alive.alive() >= ENEMY_CAP - ROOM) return false;
+  if (run.enemies->alive.alive() >= ENEMY_CAP - FREE_PLACES) return false;
   EnemyDef def = draw_enemy(run, spawn_clock(run));
   def.behaviour = Behaviour::chase;
   const Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(NEAREST, FARTHEST);
   const EnemyScale scale = wild_scale(run, {.health = 1, .damage = 0.45f, .speed = 0.08f});
-  Enemy& enemy =
-      make_enemy(run, def, free_spot(run, player_at(run) + aside, BODY), scale, EnemyRole::event);
+  Enemy& enemy = make_enemy(run, def, free_spot(run, player_at(run) + aside, BODY_RADIUS), scale,
+                            EnemyRole::event);
   toughen(enemy, 9);
   enemy.damage *= 1.4f;
   enemy.speed *= 0.92f;
@@ -45,7 +45,7 @@ bool start_alpha(Run& run) {
   Alpha& alpha = *run.map_events->alpha;
   alpha = {.roams = true,
            .enemy = run.enemies->alive.handle(enemy),
-           .left = ROAMS,
+           .left = ROAMING_SECONDS,
            .met = alpha.met + 1};
   say(run, fill(t("¡Un %s ronda por la zona!"), name_of_alpha(*enemy.def.species)), 3);
   play(Sfx::boss);
@@ -65,7 +65,7 @@ void update_alpha(Run& run, float dt) {
 }
 
 bool can_meet_alpha(const Run& run) {
-  return run.map_events->alpha->met < MOST_MET;
+  return run.map_events->alpha->met < MAX_ALPHAS;
 }
 
 bool is_alpha_on(const Run& run) {

@@ -28,15 +28,15 @@ Vec2 draw_paper(Canvas& canvas, Vec2 tip, int w, int h) {
 }  // namespace
 
 void draw_balloon(Canvas& canvas, Vec2 tip, const Icon& sign) {
-  constexpr int SIDE = 13;
-  draw_icon(canvas, sign, draw_paper(canvas, tip, SIDE, SIDE), 24);
+  constexpr int ICON_SPACE = 13;
+  draw_icon(canvas, sign, draw_paper(canvas, tip, ICON_SPACE, ICON_SPACE), 24);
 }
 
 void draw_balloon(Canvas& canvas, Vec2 tip, std::string_view text) {
   TextStyle style{.size = 14, .colour = LINE, .align = Align::centre};
-  constexpr int HIGH = 10, EDGE = 4;
-  int wide = int(text_width(style, text) / GROUND_SCALE) + 2 * EDGE;
-  Vec2 middle = draw_paper(canvas, tip, wide, HIGH);
+  constexpr int HEIGHT = 10, PADDING = 4;
+  int wide = int(text_width(style, text) / GROUND_SCALE) + 2 * PADDING;
+  Vec2 middle = draw_paper(canvas, tip, wide, HEIGHT);
   canvas.line_in(
       style,
       {middle.x - float(wide) * GROUND_SCALE / 2, middle.y - 12, float(wide) * GROUND_SCALE, 24},

@@ -19,16 +19,17 @@
 
 namespace {
 
-constexpr float CAPTURABLE = 8;                            // seconds
-constexpr float ALPHA = 0.8f, BOSS = 0.6f, GIANT = 0.75f;  // chances
-constexpr float REACH = 560;                               // of a throw, in pixels
-constexpr float ASIDE = 46, BEYOND = 20, MISSED = 260;     // of one by hand
-constexpr float THROWS_EVERY = 0.4f;
-constexpr float FLEES = 0.9f;       // seconds for which it stays visible
-constexpr float RECOVERS = 0.006f;  // share of an ally's health regained in a second
-constexpr float HAND = 16;          // pixels above the ground
-constexpr int SHAKINGS = 3;
-constexpr Colour REFUSED = PALE_RED;
+constexpr float CAPTURABLE_SECONDS = 8;
+constexpr float ALPHA_CHANCE = 0.8f, BOSS_CHANCE = 0.6f, GIANT_CHANCE = 0.75f;
+constexpr float THROW_REACH = 560;      // pixels
+constexpr float THROW_INTERVAL = 0.4f;  // seconds
+// How far beside and behind its target a throw by hand still hits, and how far a miss flies.
+constexpr float SIDE_TOLERANCE = 46, REACH_TOLERANCE = 20, MISS_DISTANCE = 260;
+constexpr float FLEEING_SECONDS = 0.9f;
+constexpr float HEALING_SHARE = 0.006f;  // of an ally's health, in a second
+constexpr float HAND_HEIGHT = 16;        // pixels above the ground
+constexpr int SHAKE_COUNT = 3;
+constexpr Colour MISS_COLOUR = PALE_RED;
 
 Capture& capture(Run& run) {
   return *run.map_events->capture;
@@ -52,12 +53,12 @@ Filled call_to_throw(const Capture& c) {
   return fill(t("¡%s debilitado! Lanza una Esfera Vorla (8 s)."), c.body.species->name);
 }
 
-void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float rate) {
+void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float chance) {
   Capture& c = capture(run);
-  c.state = Capture::lies;
+  c.state = Capture::lying;
   c.is_alpha = is_alpha;
-  c.rate = rate;
-  c.left = CAPTURABLE;
+  c.chance = chance;
+  c.left = CAPTURABLE_SECONDS;
   c.age = 0;
   c.body = fallen.body;
   c.body.flash = 0;
@@ -69,8 +70,8 @@ void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float rate) {
 
 bool can_throw(const Run& run) {
   const Capture& c = capture(run);
-  return c.state == Capture::lies && run.purse->spheres > 0 && can_capture(run) &&
-         !is_map_busy(run) && distance(c.body.at, run.player->body.at) < REACH;
+  return c.state == Capture::lying && run.purse->spheres > 0 && can_capture(run) &&
+         !is_map_busy(run) && distance(c.body.at, run.player->body.at) < THROW_REACH;
 }
 
 // With manual aim a throw can miss.
@@ -78,26 +79,27 @@ bool flies_past(const Run& run, Vec2 way) {
   if (!run.player->aims_by_hand) return false;
   Vec2 aim = from_angle(run.player->aim);
   float along = dot(way, aim);
-  return along < 0 || along > REACH + BEYOND || distance(way, aim * along) > ASIDE;
+  return along < 0 || along > THROW_REACH + REACH_TOLERANCE ||
+         distance(way, aim * along) > SIDE_TOLERANCE;
 }
 
 void throw_sphere(Run& run) {
   Capture& c = capture(run);
-  if (!can_throw(run) || c.missed < THROWS_EVERY) return;
+  if (!can_throw(run) || c.missed_t < THROW_INTERVAL) return;
   const Creature& player = run.player->body;
-  c.from = player.at - Vec2{0, HAND};
-  c.to = c.body.at - Vec2{0, HAND};
+  c.from = player.at - Vec2{0, HAND_HEIGHT};
+  c.to = c.body.at - Vec2{0, HAND_HEIGHT};
   play(Sfx::ball);
   if (flies_past(run, c.to - c.from)) {
-    c.missed = 0;
-    c.to = c.from + from_angle(run.player->aim) * MISSED;
-    return float_text(run, player.head(20), t("¡Fallaste! Apunta al Alfa."), REFUSED, 20);
+    c.missed_t = 0;
+    c.to = c.from + from_angle(run.player->aim) * MISS_DISTANCE;
+    return float_text(run, player.head(20), t("¡Fallaste! Apunta al Alfa."), MISS_COLOUR, 20);
   }
   pay(run, &Purse::spheres, 1);
-  c.state = Capture::held;
+  c.state = Capture::in_sphere;
   unsay(run, call_to_throw(c));
-  c.thrown = 0;
-  c.caught = run.rng.chance(c.rate);
+  c.thrown_t = 0;
+  c.caught = run.rng.chance(c.chance);
   pan_toward(run, c.to, 2);
 }
 
@@ -139,21 +141,21 @@ void make_friend(Run& run) {
 // Each one higher than the last.
 void shake_sphere(Run& run, int i) {
   play(Sfx::shake, 1 + 0.12f * float(i));
-  run.particles->burst(capture(run).to + Vec2{0, HAND}, GOLD, 4 + 2 * i, 70);
+  run.particles->burst(capture(run).to + Vec2{0, HAND_HEIGHT}, GOLD, 4 + 2 * i, 70);
 }
 
-void hold(Run& run, float dt) {
+void update_sphere(Run& run, float dt) {
   Capture& c = capture(run);
-  const float was = c.thrown;
-  c.thrown += dt;
-  auto passes = [&](float moment) { return was < moment && c.thrown >= moment; };
-  if (passes(SPHERE_FLIES)) {
+  const float was = c.thrown_t;
+  c.thrown_t += dt;
+  auto passes = [&](float moment) { return was < moment && c.thrown_t >= moment; };
+  if (passes(SPHERE_FLIGHT_SECONDS)) {
     run.particles->burst(c.to, CORAL, 16, 140);
     run.particles->ring(c.to, 50, 6, {}, 0.3f, 4);
   }
-  for (int i = 0; i < SHAKINGS; ++i)
-    if (passes(SPHERE_STANDS + SPHERE_SHAKES * float(i))) shake_sphere(run, i);
-  if (!passes(SPHERE_STANDS + SPHERE_SHAKES * SHAKINGS)) return;
+  for (int i = 0; i < SHAKE_COUNT; ++i)
+    if (passes(SPHERE_LANDING_SECONDS + SPHERE_SHAKE_SECONDS * float(i))) shake_sphere(run, i);
+  if (!passes(SPHERE_LANDING_SECONDS + SPHERE_SHAKE_SECONDS * SHAKE_COUNT)) return;
   if (c.caught)
     make_friend(run);
   else
@@ -161,21 +163,21 @@ void hold(Run& run, float dt) {
 }
 
 void update_friends(Run& run, float dt) {
-  constexpr float LOST = 900;
+  constexpr float MAX_DISTANCE = 900;  // from the player
   for (Ally& one : capture(run).friends) {
     if (!one.here) continue;
-    if (distance(one.body.at, run.player->body.at) > LOST)
+    if (distance(one.body.at, run.player->body.at) > MAX_DISTANCE)
       one.body.at = free_spot(run, run.player->body.at + one.beside, one.body.radius);
-    one.health.heal(one.health.max() * double(RECOVERS * dt));
+    one.health.heal(one.health.max() * double(HEALING_SHARE * dt));
     update_ally(run, one, dt);
   }
 }
 
 // Only the first boss of a normal run, and giants, can be captured.
-float rate_of(const Run& run, const Enemy& boss) {
-  if (boss.role == EnemyRole::giant) return GIANT;
+float chance_of(const Run& run, const Enemy& boss) {
+  if (boss.role == EnemyRole::giant) return GIANT_CHANCE;
   bool first = mode_of(run).directed && run.spawner->bosses == 1;
-  return boss.role == EnemyRole::clock_boss && first ? BOSS : 0;
+  return boss.role == EnemyRole::clock_boss && first ? BOSS_CHANCE : 0;
 }
 
 }  // namespace
@@ -184,35 +186,35 @@ void update_capture(Run& run, float dt) {
   Capture& c = capture(run);
   update_friends(run, dt);
   c.age += dt;
-  c.missed += dt;
-  if (c.state == Capture::held) return hold(run, dt);
-  if (c.state == Capture::flees && (c.left -= dt) <= 0) c.state = Capture::nobody;
+  c.missed_t += dt;
+  if (c.state == Capture::in_sphere) return update_sphere(run, dt);
+  if (c.state == Capture::fleeing && (c.left -= dt) <= 0) c.state = Capture::nobody;
   if (c.state == Capture::nobody) return;
   step_creature(c.body, dt);
-  if (c.state == Capture::flees) return run_away(run, c.body, dt);
+  if (c.state == Capture::fleeing) return run_away(run, c.body, dt);
   if (!is_map_busy(run) && (c.left -= dt) <= 0) escape(run);
 }
 
 bool can_capture(const Run& run) {
-  return mode_of(run).events.has(MapEvent::alpha) && capture(run).won < MOST_FRIENDS;
+  return mode_of(run).events.has(MapEvent::alpha) && capture(run).won < MAX_FRIENDS;
 }
 
 void offer_capture(Run& run, const Enemy& fallen) {
   const bool is_alpha = was_alpha(run, fallen);
-  const float rate = is_alpha ? ALPHA : rate_of(run, fallen);
-  if (rate <= 0 || is_map_busy(run)) return;
+  const float chance = is_alpha ? ALPHA_CHANCE : chance_of(run, fallen);
+  if (chance <= 0 || is_map_busy(run)) return;
   if (is_alpha || (!is_alpha_on(run) && run.purse->spheres > 0 && can_capture(run)))
-    lie_down(run, fallen, is_alpha, rate);
+    lie_down(run, fallen, is_alpha, chance);
 }
 
 bool is_capturable(const Run& run) {
   Capture::State state = capture(run).state;
-  return state == Capture::lies || state == Capture::held;
+  return state == Capture::lying || state == Capture::in_sphere;
 }
 
 bool is_sphere_shaking(const Run& run) {
   const Capture& c = capture(run);
-  return c.state == Capture::held && c.thrown > SPHERE_FLIES && !is_inside(run);
+  return c.state == Capture::in_sphere && c.thrown_t > SPHERE_FLIGHT_SECONDS && !is_inside(run);
 }
 
 std::optional<Prompt> throw_prompt(const Run& run) {
@@ -231,6 +233,6 @@ void run_off(Run& run, const Creature& body, std::string_view told) {
   say(run, told, 2.2f);
   c.body = body;
   c.body.once = c.body.held = false;
-  c.state = Capture::flees;
-  c.left = FLEES;
+  c.state = Capture::fleeing;
+  c.left = FLEEING_SECONDS;
 }

@@ -14,27 +14,28 @@
 
 struct Enemy;
 
-constexpr int MOST_FRIENDS = 2;
+constexpr int MAX_FRIENDS = 2;
 
 struct Capture {
-  enum State : uint8_t { nobody, lies, held, flees } state = nobody;
+  enum State : uint8_t { nobody, lying, in_sphere, fleeing } state = nobody;
   Creature body;
   bool is_alpha = false;  // else it is a boss
-  float rate = 0;         // chance to keep it
+  float chance = 0;       // to keep it
   float left = 0;         // seconds until it despawns
   float age = 0;
 
   Vec2 from, to;        // of the sphere
-  float thrown = 0;     // seconds since
+  float thrown_t = 0;   // seconds since the throw
   bool caught = false;  // rolled when the sphere is thrown
-  float missed = 99;    // seconds since the last miss
+  float missed_t = 99;  // seconds since the last miss
 
   int won = 0;  // in this run
-  std::array<Ally, MOST_FRIENDS> friends;
+  std::array<Ally, MAX_FRIENDS> friends;
 };
-// Seconds.
-constexpr float SPHERE_FLIES = 0.45f, SPHERE_TAKES_IN = 0.4f, SPHERE_SHAKES = 0.5f;
-constexpr float SPHERE_STANDS = SPHERE_FLIES + SPHERE_TAKES_IN;
+
+constexpr float SPHERE_FLIGHT_SECONDS = 0.45f, SPHERE_CAPTURE_SECONDS = 0.4f,
+                SPHERE_SHAKE_SECONDS = 0.5f;
+constexpr float SPHERE_LANDING_SECONDS = SPHERE_FLIGHT_SECONDS + SPHERE_CAPTURE_SECONDS;
 
 void update_capture(Run& run, float dt);
 void draw_capture(Canvas& canvas, const Run& run);

@@ -21,17 +21,18 @@
 
 namespace {
 
-constexpr float STAYS = 200, FADES = 6;             // seconds of a mouth, and of a spent one
-constexpr float NEXT_LEAST = 170, NEXT_MOST = 260;  // seconds
-constexpr float NEAREST = 420, FARTHEST = 640, WIDE = 30, ENTERS = 42;
-constexpr Rect GROUND{-140, -90, 280, 130};  // free area needed for the entrance
-constexpr float CALM = 1.4f;                 // seconds before its inhabitants appear
+constexpr float STAY_SECONDS = 200, SPENT_STAY_SECONDS = 6;
+constexpr float MIN_INTERVAL = 170, MAX_INTERVAL = 260;  // seconds between two
+constexpr float NEAREST = 420, FARTHEST = 640;           // pixels from the player
+constexpr float MOUTH_RADIUS = 30, ENTRY_RADIUS = 42;    // pixels
+constexpr Rect CLEARED_AREA{-140, -90, 280, 130};        // around the entrance
+constexpr float CALM_SECONDS = 1.4f;                     // before its inhabitants appear
 
 struct Altar {
   Type type;
   Colour colour;
   EnumSet<Status> statuses;  // that it strengthens; without any it is slowness
-  const char* says;
+  const char* text;
 };
 
 using enum Status;
@@ -93,27 +94,27 @@ Type choose_type(Run& run) {
 
 void close_cave(Run& run) {
   run.map_events->caves->mouth.reset();
-  wait_for_next(run, MapEvent::cave, NEXT_LEAST, NEXT_MOST);
+  wait_for_next(run, MapEvent::cave, MIN_INTERVAL, MAX_INTERVAL);
 }
 
 // --- Inside
 
 void bring_dwellers(Run& run, Type type) {
-  constexpr int AT_FIRST = 8, MOST = 14, LEAST = 4;
-  constexpr double ONE_MORE = 180;  // seconds
-  constexpr float FROM_ENTRY = 170, BODY = 14;
+  constexpr int FIRST_COUNT = 8, MAX_COUNT = 14, MIN_COUNT = 4;
+  constexpr double ONE_MORE_INTERVAL = 180;  // seconds of the run
+  constexpr float MIN_ENTRY_DISTANCE = 170, BODY_RADIUS = 14;
   Caves& caves = *run.map_events->caves;
-  int count = std::min(AT_FIRST + int(run.run_time / ONE_MORE), MOST);
-  count = std::max(std::min(count, room_for_more(run) - 2), LEAST);
+  int count = std::min(FIRST_COUNT + int(run.run_time / ONE_MORE_INTERVAL), MAX_COUNT);
+  count = std::max(std::min(count, room_for_more(run) - 2), MIN_COUNT);
   caves.dwellers.clear();
   for (int i = 0; i < count; ++i) {
     Enemy& enemy = spawn_one(run, {.near = true, .type = type, .fighters = true});
     Vec2 at;
     for (int tries = 0; tries < 10; ++tries) {
       at = {run.rng.range(-340, 340), run.rng.range(-100, 150)};
-      if (distance(at, CAVE_ENTRY) > FROM_ENTRY) break;
+      if (distance(at, CAVE_ENTRY) > MIN_ENTRY_DISTANCE) break;
     }
-    put(enemy, free_spot(run, at, BODY));
+    put(enemy, free_spot(run, at, BODY_RADIUS));
     caves.dwellers.push_back(run.enemies->alive.handle(enemy));
   }
   play(Sfx::boss);
@@ -126,10 +127,10 @@ bool are_dwellers_gone(const Run& run) {
 }
 
 void free_the_way(Run& run, Room& room, Type type) {
-  constexpr float LOOKS = 1.8f;  // seconds: until the gate has risen
+  constexpr float PAN_SECONDS = 1.8f;  // until the gate has risen
   open_gate(room);
   light_altar(room);
-  pan_to(run, {0, CAVE_GATE}, LOOKS);
+  pan_to(run, {0, CAVE_GATE}, PAN_SECONDS);
   say(run, t("¡Oleada superada! El portón se abre: pisa el altar."), 3);
   run.particles->burst({0, CAVE_GATE}, altar_of(type).colour, 28, 200);
   play(Sfx::shinyGet);
@@ -139,14 +140,15 @@ void free_the_way(Run& run, Room& room, Type type) {
 // Out of the altar's sign into the player.
 void show_gift(Run& run, Type type) {
   constexpr Vec2 SIGN{0, -330};
-  constexpr int SPARKS = 16;
-  constexpr float FLIES = 0.7f, LOOKS = 1.5f;  // seconds
-  pan_to(run, (SIGN + player_at(run)) / 2, LOOKS);
+  constexpr int SPARK_COUNT = 16;
+  constexpr float FLIGHT_SECONDS = 0.7f, PAN_SECONDS = 1.5f;
+  pan_to(run, (SIGN + player_at(run)) / 2, PAN_SECONDS);
   Vec2 way = run.player->body.body() - SIGN;
-  for (int i = 0; i < SPARKS; ++i) {
-    Vec2 aside = from_angle(TAU * float(i) / SPARKS) * run.fx_rng.range(16, 40);
-    run.particles->sprite(EffectShape::pearl, palette_of(type), SIGN + aside,
-                          {.velocity = (way - aside) / FLIES, .life = FLIES, .scale = 1.4f});
+  for (int i = 0; i < SPARK_COUNT; ++i) {
+    Vec2 aside = from_angle(TAU * float(i) / SPARK_COUNT) * run.fx_rng.range(16, 40);
+    run.particles->sprite(
+        EffectShape::pearl, palette_of(type), SIGN + aside,
+        {.velocity = (way - aside) / FLIGHT_SECONDS, .life = FLIGHT_SECONDS, .scale = 1.4f});
   }
 }
 
@@ -163,7 +165,7 @@ void take_gift(Run& run, Room& room, Type type) {
   play(Sfx::legend);
   shake(run, 4);
   happened(run, Deed::cave_won, {.variant = id_of(type)});
-  say(run, fill("%s %s", fill(t("¡Altar de %s!"), t(name_of(type))), t(altar.says)), 3.6f);
+  say(run, fill("%s %s", fill(t("¡Altar de %s!"), t(name_of(type))), t(altar.text)), 3.6f);
   win_visit(run, 3);
 }
 
@@ -206,7 +208,7 @@ void update_trial(Run& run, float dt) {
 void begin_trial(Run& run) {
   Caves& caves = *run.map_events->caves;
   caves.trial = Caves::calm;
-  caves.calm_t = CALM;
+  caves.calm_t = CALM_SECONDS;
   say(run, t("¡Desafío de cueva! Derrota a la oleada para abrir el portón."), 3);
   play(Sfx::boss);
   shake(run, 3);
@@ -215,8 +217,8 @@ void begin_trial(Run& run) {
 void end_trial(Run& run, bool) {
   Caves::Mouth& mouth = *run.map_events->caves->mouth;
   if (!mouth.spent) return close_cave(run);
-  mouth.left = FADES;
-  wait_for_next(run, MapEvent::cave, NEXT_LEAST, NEXT_MOST);
+  mouth.left = SPENT_STAY_SECONDS;
+  wait_for_next(run, MapEvent::cave, MIN_INTERVAL, MAX_INTERVAL);
 }
 
 constexpr Interior CAVE{.expulsion_text = "La cueva os ha expulsado…",
@@ -230,13 +232,15 @@ bool open_cave(Run& run) {
   Type type = choose_type(run);
   if (type == Type::none) return false;
   std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST);
-  if (!at || blocked(run, *at, WIDE)) return false;
+  if (!at || blocked(run, *at, MOUTH_RADIUS)) return false;
   Room hall = make_cave(type, altar_of(type).colour, run.rng);
-  run.map_events->caves->mouth = Caves::Mouth{
-      .type = type, .at = *at, .left = STAYS, .hall = std::make_shared<Room>(std::move(hall))};
+  run.map_events->caves->mouth = Caves::Mouth{.type = type,
+                                              .at = *at,
+                                              .left = STAY_SECONDS,
+                                              .hall = std::make_shared<Room>(std::move(hall))};
   say(run, fill(t("¡Una cueva de tipo %s se abre cerca!"), t(name_of(type))), 3);
   play(Sfx::rift);
-  run.world->clear(GROUND.moved(*at));
+  run.world->clear(CLEARED_AREA.moved(*at));
   return true;
 }
 
@@ -244,8 +248,8 @@ void bring_cave(Run& run) {
   constexpr Vec2 AHEAD{0, -190};
   if (!open_cave(run)) return;
   Vec2& at = run.map_events->caves->mouth->at;
-  at = free_spot(run, player_at(run) + AHEAD, WIDE);
-  run.world->clear(GROUND.moved(at));
+  at = free_spot(run, player_at(run) + AHEAD, MOUTH_RADIUS);
+  run.world->clear(CLEARED_AREA.moved(at));
 }
 
 bool is_cave_here(const Run& run) {
@@ -263,8 +267,8 @@ void update_caves(Run& run, float dt) {
       mouth.reset();
     else
       close_cave(run);
-  } else if (!mouth->spent && distance(player_at(run), mouth->at) < ENTERS && !boss_alive(run) &&
-             can_enter(run)) {
+  } else if (!mouth->spent && distance(player_at(run), mouth->at) < ENTRY_RADIUS &&
+             !boss_alive(run) && can_enter(run)) {
     enter(run, CAVE, mouth->hall, CAVE_ENTRY);
   }
 }

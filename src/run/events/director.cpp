@@ -22,9 +22,8 @@
 
 namespace {
 
-constexpr float RESTS = 4;  // seconds between two cues
-constexpr float LOOKS_EVERY = 20;
-constexpr double WAVE_TOO_LATE = 180;  // the wave would only disturb the boss
+constexpr float MIN_CUE_INTERVAL = 4, GREAT_ONE_INTERVAL = 20;  // seconds
+constexpr double LATEST_WAVE = 180;  // second of a run: later it would only disturb the boss
 
 void bring_wave(Run& run) {
   spawn_front(run, 10, 0.5f);
@@ -51,18 +50,18 @@ constexpr Row ROWS[] = {{Cue::wave, 30, bring_wave},
 
 void give_cues(Run& run, float dt) {
   Director& d = *run.director;
-  d.rests -= dt;
+  d.rest_t -= dt;
   for (const Row& row : ROWS) {
     bool& done = d.done[row.cue];
     if (done) continue;
     if (run.run_time < row.at) return;
-    if (row.cue == Cue::wave && run.run_time > WAVE_TOO_LATE) done = true;
+    if (row.cue == Cue::wave && run.run_time > LATEST_WAVE) done = true;
     if (row.cue == Cue::biome && !is_done(run, Cue::boss)) return;
-    if (done || d.rests > 0 || boss_alive(run)) continue;
+    if (done || d.rest_t > 0 || boss_alive(run)) continue;
     if (row.cue == Cue::wave && has_ally(run)) continue;
     row.bring(run);
     done = true;
-    d.rests = RESTS;
+    d.rest_t = MIN_CUE_INTERVAL;
     return;
   }
 }
@@ -88,9 +87,9 @@ Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, con
 }
 
 void bring_giant(Run& run) {
-  constexpr double SAME_BIOME = 300;  // seconds between two of them
+  constexpr double BIOME_INTERVAL = 300;  // seconds between two in the same biome
   double& last = run.director->last_giant[run.biome_cycle->current % BIOME_COUNT];
-  if ((last > 0 && run.run_time - last < SAME_BIOME) || !run.rng.chance(0.18f)) return;
+  if ((last > 0 && run.run_time - last < BIOME_INTERVAL) || !run.rng.chance(0.18f)) return;
   const Species* species = any_of(run, roles().mini_giants);
   if (!species) return;
   Vec2 wished = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(420, 560);
@@ -102,9 +101,9 @@ void bring_giant(Run& run) {
 }
 
 void bring_legend(Run& run) {
-  constexpr double FROM = 1800, UNTIL = 3480;
+  constexpr double EARLIEST = 1800, LATEST = 3480;  // seconds of a run
   Director& d = *run.director;
-  if (run.run_time < std::max(FROM, d.next_legend) || run.run_time > UNTIL) return;
+  if (run.run_time < std::max(EARLIEST, d.next_legend) || run.run_time > LATEST) return;
   if (is_on(run, MapEvent::alpha) || is_on(run, MapEvent::invasion)) return;
   const Species* species = run.rng.chance(0.25f) ? any_of(run, roles().wild_legendaries) : nullptr;
   if (!species) return;
@@ -125,7 +124,7 @@ void look_for_great_ones(Run& run, float dt) {
   for (Look look :
        {Look{run.director->giant_t, bring_giant}, {run.director->legend_t, bring_legend}}) {
     if ((look.wait -= dt) > 0) continue;
-    look.wait = LOOKS_EVERY;
+    look.wait = GREAT_ONE_INTERVAL;
     if (!boss_alive(run) && !has_ally(run)) look.bring(run);
   }
 }

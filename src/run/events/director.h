@@ -15,7 +15,7 @@ constexpr int CUE_COUNT = 5;
 
 struct Director {
   EnumArray<Cue, bool, CUE_COUNT> done{};
-  float rests = 0;                      // seconds until the next event may start
+  float rest_t = 0;                     // seconds until the next event may start
   float giant_t = 40;                   // seconds until the next check for a giant …
   float legend_t = 0;                   // … and for a wild legend
   double next_legend = 0;               // run time

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr Colour DUSK{0x0a0f24};
-constexpr float FALLS = 22;  // pixels from the air to the ground
+constexpr float FALL_HEIGHT = 22;  // pixels from the air to the ground
 
 void draw_sphere(Canvas& canvas, Vec2 at, float turned, float flash = 0) {
   static const PictureId SPHERE = picture_id("assets/world/ball.png");
@@ -30,12 +30,12 @@ void draw_sphere(Canvas& canvas, Vec2 at, float turned, float flash = 0) {
                  turned, look);
 }
 
-void draw_flight(Canvas& canvas, const Capture& c, float t, float lasts) {
-  constexpr float HIGH = 60, SPINS = 14;
-  float k = std::min(1.f, t / lasts);
+void draw_flight(Canvas& canvas, const Capture& c, float t, float duration) {
+  constexpr float ARC_HEIGHT = 60, SPIN_SPEED = 14;  // pixels, radians a second
+  float k = std::min(1.f, t / duration);
   Vec2 ground = mix(c.from, c.to, k);
   draw_shadow(canvas, ground + Vec2{0, 16}, 10);
-  draw_sphere(canvas, ground - Vec2{0, HIGH * std::sin(PI * k)}, SPINS * t);
+  draw_sphere(canvas, ground - Vec2{0, ARC_HEIGHT * std::sin(PI * k)}, SPIN_SPEED * t);
 }
 
 // The creature turns into light and is drawn into the sphere.
@@ -43,34 +43,36 @@ void draw_taken_in(Canvas& canvas, const Run& run, const Capture& c, float share
   Creature body = c.body;
   body.flash = 1;
   stretch(body, {1 - share, 1 - share});
-  body.at -= Vec2{0, FALLS * share};
+  body.at -= Vec2{0, FALL_HEIGHT * share};
   draw_standing(canvas, run, body);
 }
 
 // The sphere shakes three times, with pauses.
 void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
-  constexpr float ROCKS = 0.3f, BOUNCE = 16;
-  const float since = c.thrown - SPHERE_FLIES;
-  const float taken = std::min(1.f, since / SPHERE_TAKES_IN);
+  constexpr float ROCKING_SECONDS = 0.3f, BOUNCE_HEIGHT = 16;
+  const float since = c.thrown_t - SPHERE_FLIGHT_SECONDS;
+  const float taken = std::min(1.f, since / SPHERE_CAPTURE_SECONDS);
   canvas.place({ORDER_TINT, 1});
   if (taken < 1) draw_taken_in(canvas, run, c, taken);
-  Vec2 at = c.to + Vec2{0, FALLS * taken - BOUNCE * std::sin(PI * taken)};
-  float turned = 0, shaking = c.thrown - SPHERE_STANDS;
+  Vec2 at = c.to + Vec2{0, FALL_HEIGHT * taken - BOUNCE_HEIGHT * std::sin(PI * taken)};
+  float turned = 0, shaking = c.thrown_t - SPHERE_LANDING_SECONDS;
   if (shaking > 0) {
-    float part = std::fmod(shaking, SPHERE_SHAKES);
-    if (part < ROCKS) turned = 0.55f * std::sin(TAU * part / ROCKS);
+    float part = std::fmod(shaking, SPHERE_SHAKE_SECONDS);
+    if (part < ROCKING_SECONDS) turned = 0.55f * std::sin(TAU * part / ROCKING_SECONDS);
   }
-  draw_shadow(canvas, c.to + Vec2{0, FALLS + 12}, 14);
+  draw_shadow(canvas, c.to + Vec2{0, FALL_HEIGHT + 12}, 14);
   if (turned != 0) draw_pixel_disc(canvas, at, 24, CORAL.alpha(0.3f));
   draw_sphere(canvas, at + Vec2{8 * turned, 0}, turned, std::max(0.f, 1 - since / 0.2f));
 }
 
 void draw_dusk(Canvas& canvas, const Run& run, const Capture& c) {
-  constexpr float LIGHT = 90, DARK = 420, DEEP = 0.72f, COMES = 0.35f;
-  const float deep = DEEP * std::min(1.f, (c.thrown - SPHERE_FLIES) / COMES);
+  constexpr float LIT_RADIUS = 90, GRADIENT_WIDTH = 420, OPACITY = 0.72f, FADE_SECONDS = 0.35f;
+  const float opacity =
+      OPACITY * std::min(1.f, (c.thrown_t - SPHERE_FLIGHT_SECONDS) / FADE_SECONDS);
   canvas.place({ORDER_TINT});
   draw_veil(canvas, in_sight(run).grown(40), [&](Vec2 at) {
-    return DUSK.alpha(deep * smooth(std::clamp((distance(at, c.to) - LIGHT) / DARK, 0.f, 1.f)));
+    return DUSK.alpha(
+        opacity * smooth(std::clamp((distance(at, c.to) - LIT_RADIUS) / GRADIENT_WIDTH, 0.f, 1.f)));
   });
 }
 
@@ -81,8 +83,8 @@ void draw_lying(Canvas& canvas, const Run& run, const Capture& c) {
 }
 
 void draw_fleeing(Canvas& canvas, const Run& run, Creature body, float left) {
-  constexpr float FADES = 0.6f;
-  body.tint.a = std::min(1.f, left / FADES);
+  constexpr float FADE_SECONDS = 0.6f;
+  body.tint.a = std::min(1.f, left / FADE_SECONDS);
   canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
   draw_standing(canvas, run, body);
 }
@@ -92,21 +94,21 @@ void draw_fleeing(Canvas& canvas, const Run& run, Creature body, float left) {
 void draw_capture(Canvas& canvas, const Run& run) {
   const Capture& c = *run.map_events->capture;
   for (const Ally& one : c.friends) draw_ally(canvas, run, one);
-  const bool flies = c.state == Capture::held && c.thrown < SPHERE_FLIES;
-  if (c.state == Capture::lies || flies) draw_lying(canvas, run, c);
-  if (c.state == Capture::flees) draw_fleeing(canvas, run, c.body, c.left);
+  const bool flies = c.state == Capture::in_sphere && c.thrown_t < SPHERE_FLIGHT_SECONDS;
+  if (c.state == Capture::lying || flies) draw_lying(canvas, run, c);
+  if (c.state == Capture::fleeing) draw_fleeing(canvas, run, c.body, c.left);
   canvas.place({ORDER_SKY});
-  if (flies) draw_flight(canvas, c, c.thrown, SPHERE_FLIES);
-  if (c.state != Capture::held && c.missed < SPHERE_FLIES)
-    draw_flight(canvas, c, c.missed, SPHERE_FLIES);
-  if (c.state != Capture::held || flies) return;
+  if (flies) draw_flight(canvas, c, c.thrown_t, SPHERE_FLIGHT_SECONDS);
+  if (c.state != Capture::in_sphere && c.missed_t < SPHERE_FLIGHT_SECONDS)
+    draw_flight(canvas, c, c.missed_t, SPHERE_FLIGHT_SECONDS);
+  if (c.state != Capture::in_sphere || flies) return;
   draw_dusk(canvas, run, c);
   draw_held(canvas, run, c);
 }
 
 void mark_capture(const Run& run, std::vector<Mark>& marks) {
   const Capture& c = *run.map_events->capture;
-  if (c.state != Capture::lies) return;
+  if (c.state != Capture::lying) return;
   const char* text = !can_capture(run)     ? "Ya tienes un aliado"
                      : !run.purse->spheres ? "Sin Esfera Vorla"
                                            : "Lanza la Esfera Vorla";

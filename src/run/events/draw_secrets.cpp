@@ -18,7 +18,7 @@ namespace {
 
 using enum SecretKind;
 
-constexpr float COMES = 0.6f, GOES = 0.6f;  // seconds
+constexpr float FADE_IN_SECONDS = 0.6f, FADE_OUT_SECONDS = 0.6f;
 constexpr Colour MOONLIGHT{0xcfe0ff}, STEPPED{0x6bd66b}, UNTOUCHED{0xb57bff};
 
 struct Files {
@@ -43,7 +43,8 @@ void draw_clearing(Canvas& canvas, const Files& files, const Secret& secret, flo
 
 // The number of bars shows the order of the stones.
 void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float opacity) {
-  constexpr float BAR = 2 * GROUND_SCALE, APART = 4 * GROUND_SCALE, HIGH = 6 * GROUND_SCALE;
+  constexpr float BAR_WIDTH = 2 * GROUND_SCALE, BAR_DISTANCE = 4 * GROUND_SCALE,
+                  BAR_HEIGHT = 6 * GROUND_SCALE;
   for (int i = 0; i < 3; ++i) {
     const Vec2 at = on_ground_pixel(place_of_stone(secret, i));
     const int number = secret.order[size_t(i)];
@@ -51,9 +52,9 @@ void draw_stones(Canvas& canvas, const Files& files, const Secret& secret, float
     const Colour colour = (stepped ? STEPPED : UNTOUCHED).alpha(opacity);
     if (stepped) draw_pixel_disc(canvas, at, 30, colour.alpha(0.3f * opacity));
     draw_world_picture(canvas, files.slab, at, Colour().alpha(opacity), LIES);
-    float x = at.x - float(number) * APART / 2 - BAR / 2;
-    for (int bar = 0; bar <= number; ++bar, x += APART)
-      canvas.box({x, at.y - HIGH / 2 - GROUND_SCALE, BAR, HIGH}, colour);
+    float x = at.x - float(number) * BAR_DISTANCE / 2 - BAR_WIDTH / 2;
+    for (int bar = 0; bar <= number; ++bar, x += BAR_DISTANCE)
+      canvas.box({x, at.y - BAR_HEIGHT / 2 - GROUND_SCALE, BAR_WIDTH, BAR_HEIGHT}, colour);
   }
 }
 
@@ -66,15 +67,15 @@ void draw_nest(Canvas& canvas, const Run& run, const Files& files, const Secret&
   canvas.place({ORDER_WORLD, LAYER_WORLD, secret.at.y});
   draw_standing(canvas, run, sleeper);
   if (secret.found) return;
-  constexpr float RISES = 1.8f;  // seconds
-  float part = std::fmod(secret.age, RISES) / RISES;
+  constexpr float RISE_SECONDS = 1.8f;
+  float part = std::fmod(secret.age, RISE_SECONDS) / RISE_SECONDS;
   canvas.text({.size = 14, .colour = Colour(0xcfd8ff).alpha(1 - part), .outline = 1},
               secret.at + Vec2{16 + 8 * part, -sleeper.body_height - 26 * part}, "z");
 }
 
 void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secret& secret,
                   float opacity) {
-  constexpr float TELLS = 260;  // distance of the player at which hints appear
+  constexpr float HINT_RADIUS = 260;  // within which the player sees what it needs
   Colour colour = colour_of(secret.type);
   draw_shadow(canvas, secret.at, 15, opacity);
   if (secret.found)
@@ -82,7 +83,7 @@ void draw_lantern(Canvas& canvas, const Run& run, const Files& files, const Secr
   draw_world_picture(canvas, files.lamp, secret.at,
                      (secret.found ? colour : darker(colour, 0.45f)).alpha(opacity));
   draw_world_picture(canvas, files.lantern, secret.at, Colour().alpha(opacity));
-  if (secret.found || distance(secret.at, run.player->body.at) > TELLS) return;
+  if (secret.found || distance(secret.at, run.player->body.at) > HINT_RADIUS) return;
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, secret.at.y});
   draw_balloon(canvas, secret.at - Vec2{0, 58}, icon_of(secret.type));
   const TextStyle words{
@@ -101,8 +102,8 @@ void draw_shrine(Canvas& canvas, const Files& files, const Secret& secret, float
 void draw_secret(Canvas& canvas, const Run& run, const Secret& secret) {
   static const Files files;
   if (!secret.shown) return draw_glimmer(canvas, secret);
-  float opacity = std::min(1.f, secret.shown_for / COMES);
-  if (secret.found) opacity = std::min(1.f, secret.leaves / GOES);
+  float opacity = std::min(1.f, secret.shown_for / FADE_IN_SECONDS);
+  if (secret.found) opacity = std::min(1.f, secret.left / FADE_OUT_SECONDS);
   switch (secret.kind) {
     case clearing:
       return draw_clearing(canvas, files, secret, opacity);

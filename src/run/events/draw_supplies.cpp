@@ -16,8 +16,8 @@
 namespace {
 
 constexpr float SCALE = GROUND_SCALE / 4;  // painted finer than the ground
-constexpr float HOPS = 0.35f;              // seconds in which a small thing appears
-constexpr float HURRY = 5;                 // seconds that are left: it blinks
+constexpr float HOP_SECONDS = 0.35f;       // of a small thing that appears
+constexpr float BLINKING_SECONDS = 5;      // before it is gone
 
 PictureId file(const std::string& name) {
   return picture_id("assets/world/poi_" + name + ".png");
@@ -29,7 +29,7 @@ struct Pictures {
 };
 
 Glimpse frames(const std::string& name, int from, int to) {
-  Glimpse all{.count = to - from + 1, .lasts = 0.4f, .rises = 16};
+  Glimpse all{.count = to - from + 1, .duration = 0.4f, .rise = 16};
   for (int i = from; i <= to; ++i) all.frames[size_t(i - from)] = file(name + std::to_string(i));
   return all;
 }
@@ -51,12 +51,12 @@ const Pictures& pictures_of(const Supply& one) {
 }
 
 float height(const Supply& one) {
-  constexpr float SKY = 520, HOP = 26;
+  constexpr float SKY_HEIGHT = 520, HOP_HEIGHT = 26;
   if (one.kind == SupplyKind::crate) {
-    float left = std::max(0.f, 1 - one.age / CRATE_FALLS);
-    return SKY * left;
+    float left = std::max(0.f, 1 - one.age / CRATE_FALL_SECONDS);
+    return SKY_HEIGHT * left;
   }
-  if (one.age < HOPS) return HOP * std::sin(PI * one.age / HOPS);
+  if (one.age < HOP_SECONDS) return HOP_HEIGHT * std::sin(PI * one.age / HOP_SECONDS);
   return 4 + 2 * std::sin(3 * one.age);
 }
 
@@ -65,7 +65,8 @@ void draw_time(Canvas& canvas, const Supply& crate) {
   Vec2 middle = crate.at - Vec2{0, 20};
   Colour colour = CRATE_ROWS[crate.grade].colour;
   canvas.ring(middle, 40 + 3 * std::sin(5 * crate.age), 3, colour.alpha(0.5f));
-  canvas.arc(middle, 48, -PI / 2, -PI / 2 + TAU * std::min(1.f, crate.left / CRATE_STAYS), 4, {});
+  canvas.arc(middle, 48, -PI / 2, -PI / 2 + TAU * std::min(1.f, crate.left / CRATE_STAY_SECONDS), 4,
+             {});
 }
 
 void draw_supply(Canvas& canvas, const Supply& one) {
@@ -73,8 +74,8 @@ void draw_supply(Canvas& canvas, const Supply& one) {
   const bool crate = one.kind == SupplyKind::crate;
   const float up = height(one), seen = std::min(1.f, one.age / 0.15f);
   draw_shadow(canvas, one.at, (crate ? 26 : 15) * (1 - 0.6f * std::min(1.f, up / 400)), seen);
-  if (crate && one.age > CRATE_FALLS) draw_time(canvas, one);
-  bool blinks = one.left < HURRY && std::fmod(one.left, 0.3f) < 0.1f;
+  if (crate && one.age > CRATE_FALL_SECONDS) draw_time(canvas, one);
+  bool blinks = one.left < BLINKING_SECONDS && std::fmod(one.left, 0.3f) < 0.1f;
   float high = draw_world_picture(canvas, pictures.closed, one.at - Vec2{0, up},
                                   Colour().alpha(blinks ? 0.35f : seen), STANDS, SCALE);
   if (pictures.badge && up < 10)
@@ -83,9 +84,9 @@ void draw_supply(Canvas& canvas, const Supply& one) {
 }
 
 void draw_glimpse(Canvas& canvas, const Glimpse& one) {
-  float share = one.age / one.lasts;
+  float share = one.age / one.duration;
   int frame = std::min(one.count - 1, int(share * float(one.count)));
-  draw_world_picture(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rises * share},
+  draw_world_picture(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rise * share},
                      Colour().alpha(std::min(1.f, 3 * (1 - share))), STANDS, SCALE);
 }
 
@@ -118,7 +119,8 @@ void mark_supplies(const Run& run, std::vector<Mark>& marks) {
       const CrateRow& row = CRATE_ROWS[one.grade];
       mark.reach = Mark::edge;
       mark.colour = row.colour;
-      mark.text = fill(t("%s  %ds"), t(row.name), std::ceil(std::min(one.left, CRATE_STAYS)));
+      mark.text =
+          fill(t("%s  %ds"), t(row.name), std::ceil(std::min(one.left, CRATE_STAY_SECONDS)));
       mark.arrow = 84;
     }
     marks.push_back(mark);
@@ -132,8 +134,8 @@ void show_opened(Run& run, const std::string& picture, Vec2 at) {
 // An unopened crate is lifted back into the sky.
 Glimpse glimpse_of(const Supply& one, bool taken) {
   Glimpse glimpse = pictures_of(one).taken;
-  if (!taken) glimpse = {.frames = {pictures_of(one).closed}, .lasts = 0.5f, .rises = 0};
-  if (!taken && one.kind == SupplyKind::crate) glimpse.rises = 400;
+  if (!taken) glimpse = {.frames = {pictures_of(one).closed}, .duration = 0.5f, .rise = 0};
+  if (!taken && one.kind == SupplyKind::crate) glimpse.rise = 400;
   glimpse.at = one.at;
   return glimpse;
 }

@@ -27,12 +27,13 @@
 
 namespace {
 
-constexpr float WARNS = 5, LASTS = 60, NEXT_FROM = 300, NEXT_TO = 420;  // seconds
-constexpr float INVADER_EVERY = 1.1f;
-constexpr int FIRST = 10, MOST = 22;  // invaders at once; one more for every two minutes
-constexpr double ONE_MORE = 120;
-constexpr float SEE_THROUGH = 0.7f;  // ghosts
-constexpr int ROOM = 3;              // that they leave under the cap
+constexpr float WARNING_SECONDS = 5, INVASION_SECONDS = 60;
+constexpr float MIN_INTERVAL = 300, MAX_INTERVAL = 420;  // seconds between two
+constexpr float INVADER_INTERVAL = 1.1f;                 // seconds
+constexpr int FIRST_COUNT = 10, MAX_COUNT = 22;          // invaders at once
+constexpr double ONE_MORE_INTERVAL = 120;                // seconds of the run
+constexpr float GHOST_OPACITY = 0.7f;
+constexpr int FREE_PLACES = 3;  // left under the cap
 
 enum Prize : uint8_t { common, rare, special };
 
@@ -42,7 +43,7 @@ struct Row {
   EnumSet<Type> types;  // of the invaders; none: any
   Colour colour;
   Prize prize;
-  int by_day = 1, by_night = 1;  // how often in relation to the others
+  int day_weight = 1, night_weight = 1;
 };
 using enum Type;
 constexpr int KINDS = int(InvasionKind::nightmare) + 1;
@@ -71,7 +72,7 @@ bool is_night(const Run& run) {
 InvasionKind draw_kind(Run& run) {
   auto weight = [&](const Row& row) {
     if (row.kind == InvasionKind::alpha && !can_meet_alpha(run)) return 0;
-    return is_night(run) ? row.by_night : row.by_day;
+    return is_night(run) ? row.night_weight : row.day_weight;
   };
   return run.rng.weighted(ROWS, weight).kind;
 }
@@ -86,7 +87,7 @@ bool fits(const Species& species, EnumSet<Type> types) {
 // Species of this biome with these types, or from elsewhere if there are none. Common species are
 // listed more than once.
 std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
-  constexpr size_t STRANGERS = 4;
+  constexpr size_t MAX_STRANGERS = 4;
   std::vector<const Species*> all;
   for (const Roster::Candidate& one : spawn_candidates(run, run.run_time))
     if (fits(*one.def->species, types)) all.insert(all.end(), size_t(one.weight), one.def->species);
@@ -96,7 +97,7 @@ std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
     std::erase_if(all, [&](const Species* one) { return !fits(*one, types); });
   }
   run.rng.shuffle(all);
-  all.resize(std::min(all.size(), STRANGERS));
+  all.resize(std::min(all.size(), MAX_STRANGERS));
   return all;
 }
 
@@ -109,7 +110,7 @@ void dress(Run& run, Enemy& enemy) {
   enemy.flying = species->hovers;
   become(enemy.body, *species, shiny && species->has_alternate);
   enemy.body.rim = row_of(run).colour;
-  if (species->has(ghost)) enemy.body.tint.a = SEE_THROUGH;
+  if (species->has(ghost)) enemy.body.tint.a = GHOST_OPACITY;
 }
 
 void bring_invader(Run& run) {
@@ -132,7 +133,7 @@ int count_invaders(Run& run) {
 void begin_wave(Run& run) {
   Invasion& now = invasion(run);
   now.state = Invasion::on;
-  now.left = LASTS;
+  now.left = INVASION_SECONDS;
   headline(run, {.title = std::string(t("¡Te están invadiendo!")),
                  .line = std::string(t("Sobrevive hasta que se acabe el tiempo")),
                  .colour = row_of(run).colour,
@@ -144,10 +145,10 @@ void begin_wave(Run& run) {
 
 void go_on(Run& run, float dt) {
   Invasion& now = invasion(run);
-  int most = std::min(FIRST + int(run.run_time / ONE_MORE), MOST);
+  int most = std::min(FIRST_COUNT + int(run.run_time / ONE_MORE_INTERVAL), MAX_COUNT);
   if ((now.next_in -= dt) > 0 || count_invaders(run) >= most) return;
-  if (run.enemies->alive.alive() >= ENEMY_CAP - ROOM) return;
-  restart_timer(now.next_in, INVADER_EVERY);
+  if (run.enemies->alive.alive() >= ENEMY_CAP - FREE_PLACES) return;
+  restart_timer(now.next_in, INVADER_INTERVAL);
   bring_invader(run);
 }
 
@@ -165,18 +166,18 @@ void pay_for_invasion(Run& run) {
 
 // Victory: a wave of light from the player removes all invaders.
 void survive(Run& run) {
-  constexpr float FAR = 700;
+  constexpr float WAVE_RADIUS = 700;
   Invasion& now = invasion(run);
   const Vec2 at = run.player->body.at;
   auto belongs = [&](Handle<Enemy> one) { return contains(now.invaders, one); };
   run.enemies->alive.each([&](Enemy& enemy) {
     if (belongs(run.enemies->alive.handle(enemy)) || belongs(enemy.leader))
-      send_away(run, enemy, 0.2f + 0.8f * std::min(1.f, distance(enemy.body.at, at) / FAR));
+      send_away(run, enemy, 0.2f + 0.8f * std::min(1.f, distance(enemy.body.at, at) / WAVE_RADIUS));
   });
   now.invaders.clear();
-  run.particles->ring(at, 10, FAR, row_of(run).colour, 1, 8);
+  run.particles->ring(at, 10, WAVE_RADIUS, row_of(run).colour, 1, 8);
   now.state = Invasion::none;
-  wait_for_next(run, MapEvent::invasion, NEXT_FROM, NEXT_TO);
+  wait_for_next(run, MapEvent::invasion, MIN_INTERVAL, MAX_INTERVAL);
 
   pay_for_invasion(run);
   say(run, t("¡Sobreviviste a la invasión!"), 3);
@@ -190,7 +191,7 @@ void survive(Run& run) {
 bool start_invasion(Run& run, InvasionKind kind) {
   invasion(run) = {.state = Invasion::warned,
                    .kind = kind,
-                   .left = WARNS,
+                   .left = WARNING_SECONDS,
                    .invaders = {},
                    .kin = find_invaders(run, ROWS[kind].types)};
   const Row& row = row_of(run);
@@ -225,17 +226,18 @@ bool is_invaded(const Run& run) {
 void draw_invasion(Canvas& canvas, const Run& run) {
   if (!is_invaded(run)) return;
   const Invasion& now = *run.map_events->invasion;
-  constexpr float DEEP = 0.4f;
+  constexpr float OPACITY = 0.4f;
   const bool warned = now.state == Invasion::warned;
   const float beat = 0.5f + 0.5f * std::sin((warned ? 7 : 2) * now.left);
-  const float deep = DEEP * (warned ? 1 - now.left / WARNS : 1) * (0.7f + 0.3f * beat);
+  const float opacity =
+      OPACITY * (warned ? 1 - now.left / WARNING_SECONDS : 1) * (0.7f + 0.3f * beat);
   const Rect seen = in_sight(run);
   const Vec2 middle = seen.centre(), half = seen.size() / 2;
   const Colour colour = row_of(run).colour;
   canvas.place({ORDER_TINT});
   draw_veil(canvas, seen.grown(VEIL_CELL), [&](Vec2 at) {
     Vec2 off{(at.x - middle.x) / half.x, (at.y - middle.y) / half.y};
-    return colour.alpha(deep * std::clamp(length2(off) - 0.55f, 0.f, 1.f));
+    return colour.alpha(opacity * std::clamp(length2(off) - 0.55f, 0.f, 1.f));
   });
 }
 

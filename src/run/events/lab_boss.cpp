@@ -25,8 +25,7 @@ namespace {
 
 using Bolt = LabBoss::Bolt;
 
-constexpr float SLEEPS = 2, STAYS = 240;  // seconds
-constexpr float FIRST_ATTACK = 2.4f;
+constexpr float SLEEP_SECONDS = 2, STAY_SECONDS = 240, FIRST_ATTACK_SECONDS = 2.4f;
 constexpr Colour PINK{0xff6bd6}, LILAC{0xc88bff}, ICE{0x9fd8ff};
 
 LabBoss& lab_boss(Run& run) {
@@ -40,33 +39,33 @@ Harm harm(float amount) {
 // --- Its four attacks. `damage` grows with the run.
 
 void send_orbs(Run& run, Enemy& boss, float damage) {
-  constexpr int ORBS = 6;
-  for (int i = 0; i < ORBS; ++i)
+  constexpr int ORB_COUNT = 6;
+  for (int i = 0; i < ORB_COUNT; ++i)
     lab_boss(run).bolts.push_back({.at = boss.body.at,
                                    .damage = damage,
                                    .radius = 15,
                                    .left = 6,
-                                   .waits = 1.4f + 0.3f * float(i),
-                                   .angle = TAU * float(i) / ORBS});
+                                   .delay = 1.4f + 0.3f * float(i),
+                                   .angle = TAU * float(i) / ORB_COUNT});
 }
 
 void send_blades(Run& run, Enemy&, float damage) {
-  constexpr float BEYOND = 40, SPEED = 400, ASIDE = 24;
-  float wall = run.visit->room->half.x + BEYOND;
+  constexpr float BEHIND_WALL = 40, SPEED = 400, HEIGHT_SHIFT = 24;
+  float wall = run.visit->room->half.x + BEHIND_WALL;
   float high = std::clamp(player_at(run).y, -230.f, 260.f);
   for (float side : {1.f, -1.f})
     lab_boss(run).bolts.push_back({.blade = true,
-                                   .at = {side * wall, high - side * ASIDE},
+                                   .at = {side * wall, high - side * HEIGHT_SHIFT},
                                    .velocity = {-side * SPEED, 0},
                                    .damage = 1.1f * damage,
                                    .radius = 34,
                                    .left = 5,
-                                   .waits = side > 0 ? 0.9f : 1.25f});
+                                   .delay = side > 0 ? 0.9f : 1.25f});
 }
 
 void strike_ahead(Run& run, Enemy& boss, float damage) {
-  constexpr int PLACES = 5;
-  for (int i = 0; i < PLACES; ++i) {
+  constexpr int STRIKE_COUNT = 5;
+  for (int i = 0; i < STRIKE_COUNT; ++i) {
     Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(90, 220);
     Vec2 at = i == 0 ? player_at(run) : free_spot(run, player_at(run) + aside, boss.body.radius);
     float delay = 1.6f + 0.12f * float(i);
@@ -83,15 +82,15 @@ void strike_ahead(Run& run, Enemy& boss, float damage) {
 }
 
 void pull_player(Run& run, Enemy&, float) {
-  lab_boss(run).pulls = 1.4f;
+  lab_boss(run).pull_t = 1.4f;
   run.particles->ring(player_at(run), 120, 20, PINK, 0.8f, 5);
 }
 
 struct Attack {
   void (*begin)(Run& run, Enemy& boss, float damage);
   const char* shout;
-  float shouts;       // seconds
-  float rests, less;  // seconds to the next attack, and how much less with each phase
+  float shout_seconds;
+  float pause, less_per_phase;  // seconds to the next attack
 };
 constexpr Attack ATTACKS[] = {
     {send_orbs, "¡Órbita mental!", 1.2f, 4.2f, 0.5f},
@@ -107,20 +106,20 @@ void attack(Run& run, Enemy& boss) {
   int phase = health > 0.66 ? 0 : health > 0.33 ? 1 : 2;
   const Attack& next = ATTACKS[state.attacks++ % (2 + phase)];
   next.begin(run, boss, boss.damage * float(1 + run.run_time / 900));
-  say(run, t(next.shout), next.shouts);
-  state.next = next.rests - next.less * float(phase);
+  say(run, t(next.shout), next.shout_seconds);
+  state.attacks_in = next.pause - next.less_per_phase * float(phase);
 }
 
 void drag_player(Run& run, Enemy& boss, float dt) {
-  constexpr float NEAR = 40, SPEED = 200;
+  constexpr float MIN_DISTANCE = 40, SPEED = 200;
   LabBoss& state = lab_boss(run);
   Vec2 way = boss.body.at - player_at(run);
-  if (length(way) > NEAR)
+  if (length(way) > MIN_DISTANCE)
     move_player(run,
                 walk(run, player_at(run), direction(way) * SPEED * dt,
                      BODY_SHARE * run.player->body.radius),
                 dt);
-  if ((state.pulls -= dt) > 0) return;
+  if ((state.pull_t -= dt) > 0) return;
   warn(run, {.area = disc(boss.body.at, 150),
              .delay = 0.35f,
              .harm = harm(1.6f * boss.damage),
@@ -133,24 +132,25 @@ void drag_player(Run& run, Enemy& boss, float dt) {
 // --- Projectiles. They also hit during the player's invulnerable moments.
 
 void move_bolt(Run& run, Bolt& bolt, const Enemy* boss, float dt) {
-  constexpr float TURNS = 2.6f, SPEED = 270;  // radians and pixels a second
-  constexpr Vec2 AROUND{70, 49}, UP{0, -30};
+  constexpr float CIRCLING_SPEED = 2.6f, FLIGHT_SPEED = 270;  // radians and pixels a second
+  constexpr Vec2 ORBIT_RADII{70, 49}, ORBIT_CENTRE{0, -30};
   bolt.left -= dt;
-  if (bolt.waits <= 0) {
+  if (bolt.delay <= 0) {
     bolt.at += bolt.velocity * dt;
     return;
   }
-  bolt.waits -= dt;
+  bolt.delay -= dt;
   if (bolt.blade) return;
-  bolt.angle += TURNS * dt;
+  bolt.angle += CIRCLING_SPEED * dt;
   Vec2 way = from_angle(bolt.angle);
-  if (boss) bolt.at = boss->body.at + Vec2{way.x * AROUND.x, way.y * AROUND.y} + UP;
-  if (bolt.waits <= 0) bolt.velocity = direction(player_at(run) - bolt.at) * SPEED;
+  if (boss)
+    bolt.at = boss->body.at + Vec2{way.x * ORBIT_RADII.x, way.y * ORBIT_RADII.y} + ORBIT_CENTRE;
+  if (bolt.delay <= 0) bolt.velocity = direction(player_at(run) - bolt.at) * FLIGHT_SPEED;
 }
 
 void meet_player(Run& run, Bolt& bolt) {
   const Player& player = *run.player;
-  if (bolt.waits > 0 || bolt.struck || !can_act(run)) return;
+  if (bolt.delay > 0 || bolt.struck || !can_act(run)) return;
   if (distance(bolt.at, player.body.body()) > bolt.radius + 0.6f * player.body.radius) return;
   bolt.struck = true;
   hurt_player(run, {.amount = bolt.damage, .type = Type::psychic, .sure = true});
@@ -168,7 +168,7 @@ void end_fight(Run& run) {
 }
 
 void wake_lab_boss(Run& run) {
-  constexpr Vec2 BEFORE{0, 70};
+  constexpr Vec2 BEFORE_CAPSULE{0, 70};
   LabBoss& state = lab_boss(run);
   break_capsule(*run.visit->room);
   run.particles->burst(CAPSULE - Vec2{0, 60}, LILAC, 40, 260);
@@ -183,12 +183,12 @@ void wake_lab_boss(Run& run) {
                               .range = 300},
                              t("¡Kaltros despierta!"));
   if (!boss) return end_fight(run);  // the capsule was empty
-  put(*boss, free_spot(run, CAPSULE + BEFORE, boss->body.radius));
+  put(*boss, free_spot(run, CAPSULE + BEFORE_CAPSULE, boss->body.radius));
   boss->body.tint = {1, 0.92f, 1.15f};
   state.body = run.enemies->alive.handle(*boss);
-  state.stage = LabBoss::fights;
-  state.left = STAYS;
-  state.next = FIRST_ATTACK;
+  state.stage = LabBoss::fighting;
+  state.left = STAY_SECONDS;
+  state.attacks_in = FIRST_ATTACK_SECONDS;
 }
 
 void vanish(Run& run, Enemy& boss) {
@@ -221,9 +221,9 @@ void fight(Run& run, float dt) {
   if (!boss) return pay_for_lab_boss(run);
   state.at = boss->body.at;
   if (state.left <= 0) return vanish(run, *boss);
-  if (state.pulls > 0) drag_player(run, *boss, dt);
+  if (state.pull_t > 0) drag_player(run, *boss, dt);
   if (!state.shielded && boss->health.share() < 0.33) raise_barrier(run, *boss);
-  if ((state.next -= dt) <= 0 && state.pulls <= 0) attack(run, *boss);
+  if ((state.attacks_in -= dt) <= 0 && state.pull_t <= 0) attack(run, *boss);
   for (Bolt& bolt : state.bolts) {
     move_bolt(run, bolt, boss, dt);
     meet_player(run, bolt);
@@ -234,7 +234,7 @@ void fight(Run& run, float dt) {
 }  // namespace
 
 void begin_chamber(Run& run) {
-  lab_boss(run) = {.left = SLEEPS};
+  lab_boss(run) = {.left = SLEEP_SECONDS};
   say(run, t("La cámara secreta… la cápsula se agrieta."), 3);
   play(Sfx::rift);
 }
@@ -243,21 +243,21 @@ void update_chamber(Run& run, float dt) {
   LabBoss& state = lab_boss(run);
   if (run.visit->stage != Visit::active) return;
   state.left -= dt;
-  if (state.stage == LabBoss::sleeps && state.left <= 0) wake_lab_boss(run);
-  if (state.stage == LabBoss::fights) fight(run, dt);
-  if (state.stage != LabBoss::fights && is_at_exit(*run.visit->room, player_at(run)))
+  if (state.stage == LabBoss::asleep && state.left <= 0) wake_lab_boss(run);
+  if (state.stage == LabBoss::fighting) fight(run, dt);
+  if (state.stage != LabBoss::fighting && is_at_exit(*run.visit->room, player_at(run)))
     win_visit(run, 0.4f);
 }
 
 void draw_chamber(Canvas& canvas, const Run& run) {
-  constexpr Colour GLOW{0.7f, 0.3f, 1, 0.25f}, WAY{1, 0.5f, 1};
+  constexpr Colour GLOW{0.7f, 0.3f, 1, 0.25f}, PATH{1, 0.5f, 1};
   constexpr float LENGTH = 900;
   const float time = float(run.run_time);
   canvas.place({ORDER_DANGER});
   for (const Bolt& bolt : run.map_events->labs->boss->bolts) {
-    if (bolt.blade && bolt.waits > 0) {
+    if (bolt.blade && bolt.delay > 0) {
       Vec2 way = direction(bolt.velocity) * LENGTH;
-      canvas.line(bolt.at, bolt.at + way, 4, WAY.alpha(0.35f + 0.3f * std::sin(18 * time)));
+      canvas.line(bolt.at, bolt.at + way, 4, PATH.alpha(0.35f + 0.3f * std::sin(18 * time)));
       continue;
     }
     if (!bolt.blade)

@@ -17,19 +17,19 @@ struct LabBoss {
     Vec2 at = {}, velocity = {};
     float damage = 0, radius = 0;
     float left = 0;   // seconds
-    float waits = 0;  // seconds before it flies: an orb circles, a blade shows its path
+    float delay = 0;  // seconds before it flies: an orb circles, a blade shows its path
     float angle = 0;  // of the orb around the boss
     bool struck = false;
   };
 
-  enum Stage : uint8_t { sleeps, fights, over } stage = sleeps;
+  enum Stage : uint8_t { asleep, fighting, over } stage = asleep;
   float left = 0;  // seconds of this stage
   Handle<Enemy> body = {};
   Vec2 at = {};  // its last position
   std::vector<Bolt> bolts = {};
   int attacks = 0;  // made so far
-  float next = 0;   // seconds to the next one
-  float pulls = 0;  // seconds
+  float attacks_in = 0;
+  float pull_t = 0;  // seconds for which it still pulls the player
   bool shielded = false;
 };
 

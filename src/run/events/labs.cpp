@@ -18,14 +18,16 @@
 
 namespace {
 
-constexpr float CHANCE = 0.1f, EARLIEST = 360, LATEST = 660;
-constexpr float NEAREST = 420, FARTHEST = 820, APART = 320, WIDE = 60;
-constexpr size_t COUNT = 3;
-constexpr float ENTERS = 56, LETS_IN = 76;  // from the threshold to a point below the player
-constexpr Vec2 BELOW{0, 34};
-constexpr Rect WALLS{-125, -112, 250, 86}, GROUND{-155, -130, 310, 170};
-constexpr float FADES = 8;  // seconds
-constexpr float WAKES = 0.7f;
+constexpr float LAB_RUN_CHANCE = 0.1f;
+constexpr float EARLIEST = 360, LATEST = 660;  // seconds of a run
+constexpr float NEAREST = 420, FARTHEST = 820, MIN_SPACING = 320, LAB_RADIUS = 60;  // pixels
+constexpr size_t LAB_COUNT = 3;
+// From the threshold to the player's feet: a shut laboratory opens again outside the second one.
+constexpr float ENTRY_RADIUS = 56, REOPENING_RADIUS = 76;
+constexpr Vec2 FEET{0, 34};
+constexpr Rect WALLS{-125, -112, 250, 86}, CLEARED_AREA{-155, -130, 310, 170};
+constexpr float FADE_SECONDS = 8;
+constexpr float BOSS_CHANCE = 0.7f;
 constexpr Colour PAPER{0xffe9a8}, VIOLET{0xc26bff};
 
 bool is_over(const Lab& lab) {
@@ -39,7 +41,7 @@ int papers_found(const Labs& labs) {
 }
 
 LabHouse look_of(const Labs& labs, const Lab& lab) {
-  if (labs.fades > 0 || is_over(lab)) return LabHouse::empty;
+  if (labs.fade_t > 0 || is_over(lab)) return LabHouse::empty;
   return lab.chamber ? LabHouse::chamber : LabHouse::calls;
 }
 
@@ -82,12 +84,12 @@ void search(Run& run, float) {
 }
 
 void finish(Run& run) {
-  run.map_events->labs->fades = FADES;
+  run.map_events->labs->fade_t = FADE_SECONDS;
 }
 
 void put_papers_together(Run& run) {
   Labs& labs = *run.map_events->labs;
-  if (run.rng.chance(WAKES)) {
+  if (run.rng.chance(BOSS_CHANCE)) {
     Lab& last = labs.all.back();
     last.chamber = true;
     furnish(run, last);
@@ -136,10 +138,10 @@ constexpr Interior CHAMBER{.expulsion_text = "La cueva os ha expulsado…",
 void let_in(Run& run, size_t number) {
   Labs& labs = *run.map_events->labs;
   Lab& lab = labs.all[number];
-  float far = distance(player_at(run) + BELOW, lab.at);
-  if (far > LETS_IN) lab.shut = false;
+  float far = distance(player_at(run) + FEET, lab.at);
+  if (far > REOPENING_RADIUS) lab.shut = false;
   if (far < FARTHEST) prepare(*lab.room);
-  if (lab.shut || is_over(lab) || far > ENTERS || boss_alive(run) || !can_enter(run)) return;
+  if (lab.shut || is_over(lab) || far > ENTRY_RADIUS || boss_alive(run) || !can_enter(run)) return;
   labs.entered = number;
   enter(run, lab.chamber ? CHAMBER : SEARCH, lab.room, LAB_ENTRY);
 }
@@ -150,16 +152,16 @@ bool place_labs(Run& run) {
   std::vector<Lab>& all = run.map_events->labs->all;
   auto is_apart = [&](Vec2 at) {
     return std::all_of(all.begin(), all.end(),
-                       [&](const Lab& lab) { return distance(lab.at, at) >= APART; });
+                       [&](const Lab& lab) { return distance(lab.at, at) >= MIN_SPACING; });
   };
-  for (int tries = 0; all.size() < COUNT && tries < TRIES * int(COUNT); ++tries) {
+  for (int tries = 0; all.size() < LAB_COUNT && tries < TRIES * int(LAB_COUNT); ++tries) {
     std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST, 1);
-    if (at && is_apart(*at) && !blocked(run, *at, WIDE)) all.push_back({.at = *at});
+    if (at && is_apart(*at) && !blocked(run, *at, LAB_RADIUS)) all.push_back({.at = *at});
   }
-  if (all.size() < COUNT) all.clear();
+  if (all.size() < LAB_COUNT) all.clear();
   for (Lab& lab : all) {
     furnish(run, lab);
-    run.world->clear(GROUND.moved(lab.at));
+    run.world->clear(CLEARED_AREA.moved(lab.at));
   }
   return !all.empty();
 }
@@ -172,10 +174,10 @@ Labs::~Labs() = default;
 bool open_labs(Run& run) {
   Labs& labs = *run.map_events->labs;
   if (labs.here == Labs::unknown) {
-    labs.here = run.rng.chance(CHANCE) ? Labs::some : Labs::none;
-    labs.from = double(run.rng.range(EARLIEST, LATEST));
+    labs.here = run.rng.chance(LAB_RUN_CHANCE) ? Labs::some : Labs::none;
+    labs.earliest = double(run.rng.range(EARLIEST, LATEST));
   }
-  if (labs.here == Labs::none || run.run_time < labs.from || !place_labs(run)) return false;
+  if (labs.here == Labs::none || run.run_time < labs.earliest || !place_labs(run)) return false;
   labs.here = Labs::none;  // only once in a run
   say(run, t("¡Laboratorios abandonados detectados! Busca las notas de investigación."), 3.6f);
   play(Sfx::rift);
@@ -186,10 +188,10 @@ void bring_labs(Run& run) {
   constexpr Vec2 AHEAD{0, -190};
   Labs& labs = *run.map_events->labs;
   labs.here = Labs::some;
-  labs.from = 0;
+  labs.earliest = 0;
   if (!open_labs(run)) return;
-  labs.all.front().at = free_spot(run, player_at(run) + AHEAD, WIDE);
-  run.world->clear(GROUND.moved(labs.all.front().at));
+  labs.all.front().at = free_spot(run, player_at(run) + AHEAD, LAB_RADIUS);
+  run.world->clear(CLEARED_AREA.moved(labs.all.front().at));
 }
 
 void bring_chamber(Run& run) {
@@ -208,8 +210,8 @@ bool are_labs_here(const Run& run) {
 
 void update_labs(Run& run, float dt) {
   Labs& labs = *run.map_events->labs;
-  if (labs.fades > 0) {
-    if ((labs.fades -= dt) <= 0) labs.all.clear();
+  if (labs.fade_t > 0) {
+    if ((labs.fade_t -= dt) <= 0) labs.all.clear();
     return;
   }
   for (size_t i = 0; i < labs.all.size(); ++i) let_in(run, i);
@@ -236,7 +238,7 @@ void draw_labs_before(Canvas& canvas, const Run& run, const Creature& behind) {
 bool has_lab_near(const Run& run, Vec2 at, float far) {
   const std::vector<Lab>& all = run.map_events->labs->all;
   return std::any_of(all.begin(), all.end(),
-                     [&](const Lab& lab) { return distance(lab.at, at) < far + WIDE; });
+                     [&](const Lab& lab) { return distance(lab.at, at) < far + LAB_RADIUS; });
 }
 
 Vec2 push_from_labs(const Run& run, Vec2 at, float radius) {
@@ -246,7 +248,7 @@ Vec2 push_from_labs(const Run& run, Vec2 at, float radius) {
 
 void mark_labs(const Run& run, std::vector<Mark>& marks) {
   const Labs& labs = *run.map_events->labs;
-  if (labs.all.empty() || labs.fades > 0) return;
+  if (labs.all.empty() || labs.fade_t > 0) return;
   if (is_inside(run, SEARCH) || is_inside(run, CHAMBER)) {
     for (const Beacon& beacon : run.visit->room->beacons)
       if (beacon.lit) marks.push_back({.at = beacon.at, .sign = &icon("book"), .calls = true});

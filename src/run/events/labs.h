@@ -25,11 +25,11 @@ struct Labs {
   ~Labs();
 
   enum { unknown, none, some } here = unknown;  // whether this run has any
-  double from = 0;                              // run time from which they can appear
+  double earliest = 0;                          // run time from which they can appear
   std::vector<Lab> all;
   size_t entered = 0;  // which of them
   int found = 0;       // papers in this visit
-  float fades = 0;  // seconds until empty ones have despawned; 0 while there is something to find
+  float fade_t = 0;  // seconds until empty ones have despawned; 0 while there is something to find
   Owned<struct LabBoss> boss;
 };
 

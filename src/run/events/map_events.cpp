@@ -31,8 +31,8 @@
 
 namespace {
 
-constexpr float TRIES_AGAIN = 20;  // seconds
-constexpr float BODY = 26, APART = 110;
+constexpr float RETRY_INTERVAL = 20;                  // seconds
+constexpr float SPOT_RADIUS = 26, MIN_SPACING = 110;  // pixels
 
 struct Row {
   MapEvent event = {};
@@ -148,11 +148,11 @@ bool may_begin(const Run& run, const Row& row) {
 
 bool is_near_find(const Run& run, Vec2 at) {
   bool near = false;
-  constexpr Vec2 FAR{APART, APART};
+  constexpr Vec2 FAR{MIN_SPACING, MIN_SPACING};
   run.world->each_chunk(at - FAR, at + FAR, [&](const Chunk& chunk) {
     for (Handle<Prop> handle : chunk.finds) {
       const Prop* prop = run.world->props.get(handle);
-      near = near || (prop && distance(prop->at, at) < APART);
+      near = near || (prop && distance(prop->at, at) < MIN_SPACING);
     }
   });
   return near;
@@ -173,7 +173,7 @@ void update_map_events(Run& run, float dt) {
     if (row.update) row.update(run, dt);
     if (!row.start || is_on(run, event)) continue;
     float& wait = run.map_events->waits[event];
-    if ((wait -= dt) <= 0 && !(may_begin(run, row) && row.start(run))) wait = TRIES_AGAIN;
+    if ((wait -= dt) <= 0 && !(may_begin(run, row) && row.start(run))) wait = RETRY_INTERVAL;
   }
 }
 
@@ -230,10 +230,10 @@ void run_away(Run& run, Creature& body, float dt) {
 }
 
 bool is_event_spot(const Run& run, Vec2 at) {
-  if (blocked(run, at, BODY) || liquid_at(run, at) != Liquid::none || is_near_find(run, at))
+  if (blocked(run, at, SPOT_RADIUS) || liquid_at(run, at) != Liquid::none || is_near_find(run, at))
     return false;
   for (const Row& row : ROWS)
-    if (row.has_near && row.has_near(run, at, APART)) return false;
+    if (row.has_near && row.has_near(run, at, MIN_SPACING)) return false;
   return true;
 }
 

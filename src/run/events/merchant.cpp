@@ -23,10 +23,10 @@ namespace {
 
 using enum MerchantVisit::Stage;
 
-constexpr float STAYS = 75, TROTS = 2;  // seconds
-constexpr float ROAD = 260, REACH = 64;
-constexpr float NEAREST = 300, FARTHEST = 480;
-constexpr float FADES = 0.4f;  // seconds of fading at the far end of its path
+constexpr float STAY_SECONDS = 75, TROT_SECONDS = 2;
+constexpr float FADE_SECONDS = 0.4f;                   // at the far end of its path
+constexpr float ROAD_LENGTH = 260, TRADE_RADIUS = 64;  // pixels
+constexpr float NEAREST = 300, FARTHEST = 480;         // from the player
 
 // The chance of the rarest merchant, which grows over time.
 float shiny_chance(double seconds) {
@@ -45,7 +45,7 @@ float shiny_chance(double seconds) {
 }
 
 // Picks a merchant that still has something to sell.
-std::optional<Merchant> who_comes(Run& run) {
+std::optional<Merchant> choose_merchant(Run& run) {
   if (!wares_of(run, Merchant::shiny).empty() && run.rng.chance(shiny_chance(run.run_time)))
     return Merchant::shiny;
   std::vector<Merchant> ready;
@@ -59,22 +59,22 @@ std::optional<Merchant> who_comes(Run& run) {
 // Finds an unobstructed path away from the player.
 void lay_road(Run& run, MerchantVisit& visit) {
   Vec2 onward = direction(visit.spot - player_at(run));
-  visit.far = walk(run, visit.spot, onward * ROAD, visit.body.radius);
+  visit.road_end = walk(run, visit.spot, onward * ROAD_LENGTH, visit.body.radius);
 }
 
-void go(Run& run, MerchantVisit& visit) {
+void leave(Run& run, MerchantVisit& visit) {
   lay_road(run, visit);
-  visit.stage = goes;
+  visit.stage = leaving;
   wait_for_next(run, MapEvent::merchant, 150, 240);
-  visit.left = TROTS;
+  visit.left = TROT_SECONDS;
   run.particles->ring(visit.spot, 6, 70, row_of(run.map_events->trade->who).colour, 0.4f);
 }
 
 void trot(MerchantVisit& visit, float dt) {
-  float share = std::clamp(visit.left / TROTS, 0.f, 1.f);  // share of the path that is left
+  float share = std::clamp(visit.left / TROT_SECONDS, 0.f, 1.f);  // share of the path that is left
   Vec2 before = visit.body.at;
-  visit.body.at =
-      visit.stage == comes ? mix(visit.spot, visit.far, share) : mix(visit.far, visit.spot, share);
+  visit.body.at = visit.stage == arriving ? mix(visit.spot, visit.road_end, share)
+                                          : mix(visit.road_end, visit.spot, share);
   Vec2 step = visit.body.at - before;
   if (step != Vec2{}) face(visit.body, angle(step));
   move_legs(visit.body, true, length(step), dt);
@@ -83,7 +83,7 @@ void trot(MerchantVisit& visit, float dt) {
 void wait_for_customers(Run& run, MerchantVisit& visit) {
   keep_doing(visit.body, Clip::idle);
   Vec2 to_player = player_at(run) - visit.body.at;
-  face(visit.body, length(to_player) < 3 * REACH ? angle(to_player) : PI / 2);
+  face(visit.body, length(to_player) < 3 * TRADE_RADIUS ? angle(to_player) : PI / 2);
 }
 
 void glitter(Run& run, const Creature& body) {
@@ -96,15 +96,15 @@ void glitter(Run& run, const Creature& body) {
   }
 }
 
-bool trades(const Run& run) {
-  return run.map_events->merchant->stage == stays && !run.map_events->trade->sold;
+bool can_trade(const Run& run) {
+  return run.map_events->merchant->stage == trading && !run.map_events->trade->sold;
 }
 
 }  // namespace
 
 bool is_merchant_here(const Run& run) {
   MerchantVisit::Stage stage = run.map_events->merchant->stage;
-  return stage == comes || stage == stays;
+  return stage == arriving || stage == trading;
 }
 
 void bring_merchant(Run& run, Merchant who, Vec2 spot) {
@@ -116,9 +116,9 @@ void bring_merchant(Run& run, Merchant who, Vec2 spot) {
   if (!shiny) visit.body.dye = row.coat;
   visit.spot = spot;
   lay_road(run, visit);
-  visit.body.at = visit.far;
-  visit.stage = comes;
-  visit.left = TROTS;
+  visit.body.at = visit.road_end;
+  visit.stage = arriving;
+  visit.left = TROT_SECONDS;
   begin_trade(run, who);
 
   happened(run, Deed::merchant_met, {.variant = row.id});
@@ -128,7 +128,7 @@ void bring_merchant(Run& run, Merchant who, Vec2 spot) {
 }
 
 bool start_merchant(Run& run) {
-  std::optional<Merchant> who = who_comes(run);
+  std::optional<Merchant> who = choose_merchant(run);
   std::optional<Vec2> spot = find_event_spot(run, NEAREST, FARTHEST);
   if (who && spot) bring_merchant(run, *who, *spot);
   return who && spot;
@@ -137,32 +137,32 @@ bool start_merchant(Run& run) {
 void update_merchant(Run& run, float dt) {
   MerchantVisit& visit = *run.map_events->merchant;
   if (visit.stage == away) return;
-  const bool sells_later = visit.stage == stays && boss_alive(run);
+  const bool sells_later = visit.stage == trading && boss_alive(run);
   if (!sells_later) visit.left -= dt;
   step_creature(visit.body, dt);
   if (run.map_events->trade->who == Merchant::gold) glitter(run, visit.body);
-  if (visit.stage == stays) {
+  if (visit.stage == trading) {
     wait_for_customers(run, visit);
-    if (visit.left <= 0 || run.map_events->trade->sold || is_map_closed(run)) go(run, visit);
+    if (visit.left <= 0 || run.map_events->trade->sold || is_map_closed(run)) leave(run, visit);
     return;
   }
   trot(visit, dt);
   if (visit.left > 0) return;
-  visit.left = STAYS;
-  visit.stage = visit.stage == comes ? stays : away;
+  visit.left = STAY_SECONDS;
+  visit.stage = visit.stage == arriving ? trading : away;
 }
 
 std::optional<Prompt> merchant_prompt(const Run& run) {
   static const Icon& bag = icon("bag");
   const MerchantVisit& visit = *run.map_events->merchant;
-  if (!trades(run) || distance(visit.body.at, player_at(run)) >= REACH) return {};
+  if (!can_trade(run) || distance(visit.body.at, player_at(run)) >= TRADE_RADIUS) return {};
   return Prompt{
       .label = fill("%s", t("Comerciar")), .at = visit.body.head(), .act = open_shop, .sign = &bag};
 }
 
 void mark_merchant(const Run& run, std::vector<Mark>& marks) {
   const MerchantVisit& visit = *run.map_events->merchant;
-  if (!trades(run)) return;
+  if (!can_trade(run)) return;
   const MerchantRow& row = row_of(run.map_events->trade->who);
   marks.push_back({.at = visit.body.at,
                    .reach = Mark::edge,
@@ -178,10 +178,12 @@ void draw_merchant(Canvas& canvas, const Run& run) {
   const MerchantVisit& visit = *run.map_events->merchant;
   if (visit.stage == away) return;
   Creature body = visit.body;
-  float seen = visit.stage == comes ? TROTS - visit.left : visit.stage == goes ? visit.left : FADES;
-  body.tint.a = std::clamp(seen / FADES, 0.f, 1.f);
+  float seen = visit.stage == arriving  ? TROT_SECONDS - visit.left
+               : visit.stage == leaving ? visit.left
+                                        : FADE_SECONDS;
+  body.tint.a = std::clamp(seen / FADE_SECONDS, 0.f, 1.f);
   canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
-  if (trades(run))
+  if (can_trade(run))
     body.rim =
         row_of(run.map_events->trade->who).colour.alpha(0.7f + 0.3f * std::sin(body.bob / 2));
   draw_standing(canvas, run, body);

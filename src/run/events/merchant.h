@@ -10,10 +10,10 @@
 #include "run/prompt.h"
 
 struct MerchantVisit {
-  enum Stage : uint8_t { away, comes, stays, goes } stage = away;
+  enum Stage : uint8_t { away, arriving, trading, leaving } stage = away;
   float left = 0;  // seconds of this stage
   Creature body;
-  Vec2 spot, far;  // where it trades, and where it comes from
+  Vec2 spot, road_end;  // where it trades, and where it comes from and leaves to
 };
 
 bool is_merchant_here(const Run& run);

@@ -23,14 +23,14 @@
 
 namespace {
 
-constexpr float RUNS = 0.1f;                  // that have meteors
-constexpr float WARNS = 4, FALLS = 0.9f;      // seconds; the fall is the end of the warning
-constexpr float REACH = 110, OPENS = 80;      // pixels
-constexpr float STAYS = 60, OPEN_FOR = 14;    // seconds
-constexpr float FIRST_WITHIN = 300;           // seconds from when it may come
-constexpr float SOONEST = 480, LATEST = 720;  // seconds between two
-constexpr float VISITS = 0.75f;               // chance of a boss in the crater
-constexpr Vec2 SKY{380, -560};                // from where it comes
+constexpr float METEOR_RUN_CHANCE = 0.1f;
+constexpr float WARNING_SECONDS = 4, FALL_SECONDS = 0.9f;  // the fall ends the warning
+constexpr float BLAST_RADIUS = 110, OPENING_RADIUS = 80;   // pixels
+constexpr float STAY_SECONDS = 60, OPEN_SECONDS = 14;
+constexpr float MAX_FIRST_WAIT = 300;                    // seconds from when it may come
+constexpr float MIN_INTERVAL = 480, MAX_INTERVAL = 720;  // seconds between two
+constexpr float BOSS_CHANCE = 0.75f;                     // in an opened crater
+constexpr Vec2 FALL_START{380, -560};                    // from its crater
 constexpr Colour FIRE{0xff9a3d}, MAGENTA{0xff6bd6}, TRAIL_GOLD{0xffe27a}, LILAC{0xc88bff};
 
 void begin_stage(Meteors& meteors, Meteors::Stage stage, float left) {
@@ -42,21 +42,24 @@ void begin_stage(Meteors& meteors, Meteors::Stage stage, float left) {
 void threaten(Run& run, Vec2 at) {
   Meteors& meteors = *run.map_events->meteors;
   meteors.at = at;
-  begin_stage(meteors, Meteors::warns, WARNS);
-  meteors.mark = run.warnings->all.handle(warn(
-      run,
-      {.area = disc(at, REACH), .delay = WARNS, .harm = {}, .mark_only = true, .colour = FIRE}));
+  begin_stage(meteors, Meteors::warned, WARNING_SECONDS);
+  meteors.mark = run.warnings->all.handle(warn(run, {.area = disc(at, BLAST_RADIUS),
+                                                     .delay = WARNING_SECONDS,
+                                                     .harm = {},
+                                                     .mark_only = true,
+                                                     .colour = FIRE}));
   say(run, t("¡Un meteorito se aproxima! Aléjate de la zona marcada."), 3);
   play(Sfx::rift);
 }
 
 void hurt_all(Run& run, Vec2 at) {
-  constexpr float LEAST = 8, SHARE = 0.1f;
+  constexpr float MIN_DAMAGE = 8, DAMAGE_SHARE = 0.1f;
   Player& player = *run.player;
-  if (!has_ended(run) && distance(player.body.at, at) < REACH)
-    hurt_player(run, {.amount = std::max(LEAST, SHARE * float(player.health.max())), .sure = true});
+  if (!has_ended(run) && distance(player.body.at, at) < BLAST_RADIUS)
+    hurt_player(run, {.amount = std::max(MIN_DAMAGE, DAMAGE_SHARE * float(player.health.max())),
+                      .sure = true});
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (enemy.boss || distance(enemy.body.at, at) >= REACH) return;
+    if (enemy.boss || distance(enemy.body.at, at) >= BLAST_RADIUS) return;
     hurt_enemy(run, enemy,
                {.amount = 120 + 0.1 * run.run_time,
                 .colour = FIRE,
@@ -68,13 +71,13 @@ void hurt_all(Run& run, Vec2 at) {
 void strike_ground(Run& run) {
   Meteors& meteors = *run.map_events->meteors;
   const Vec2 at = meteors.at;
-  run.particles->ring(at, 8, 1.4f * REACH, FIRE, 0.6f, 6);
+  run.particles->ring(at, 8, 1.4f * BLAST_RADIUS, FIRE, 0.6f, 6);
   run.particles->burst(at - Vec2{0, 10}, FIRE, 40, 260);
   run.particles->burst(at - Vec2{0, 10}, MAGENTA, 24, 180);
   run.particles->sprite(EffectShape::boom, palette_of(Type::fire), at, {.life = 0.7f, .scale = 3});
   shake(run, 12);
   play(Sfx::bossDown);
-  begin_stage(meteors, Meteors::closed, STAYS);
+  begin_stage(meteors, Meteors::closed, STAY_SECONDS);
   headline(run, {.title = std::string(t("Meteorito")),
                  .colour = FIRE,
                  .seconds = 4.2f,
@@ -85,7 +88,7 @@ void strike_ground(Run& run) {
 void open_crater(Run& run) {
   Meteors& meteors = *run.map_events->meteors;
   const Vec2 at = meteors.at, above = at - Vec2{0, 16};
-  begin_stage(meteors, Meteors::opened, std::min(meteors.left, OPEN_FOR));
+  begin_stage(meteors, Meteors::opened, std::min(meteors.left, OPEN_SECONDS));
   run.particles->burst(above, TRAIL_GOLD, 36, 220);
   run.particles->burst(above, LILAC, 24, 160);
   run.particles->ring(above, 6, 120, LILAC, 0.6f, 4);
@@ -96,7 +99,7 @@ void open_crater(Run& run) {
   if (run.rng.chance(0.5f)) drop(run, PickupKind::item, at + Vec2{10, 0});
   if (run.rng.chance(0.25f)) drop(run, PickupKind::ticket, at - Vec2{10, 0});
   say(run, t("¡El meteorito se abre! Botín de otro mundo."));
-  if (run.rng.chance(VISITS)) bring_tarvell(run, at);
+  if (run.rng.chance(BOSS_CHANCE)) bring_tarvell(run, at);
 }
 
 void draw_crater(Canvas& canvas, const Meteors& meteors) {
@@ -118,20 +121,20 @@ void draw_crater(Canvas& canvas, const Meteors& meteors) {
 
 bool start_meteor(Run& run) {
   Meteors& meteors = *run.map_events->meteors;
-  if (!meteors.falls) {
-    meteors.falls = run.rng.chance(RUNS);
-    wait_for_next(run, MapEvent::meteor, 0, FIRST_WITHIN);
+  if (!meteors.in_this_run) {
+    meteors.in_this_run = run.rng.chance(METEOR_RUN_CHANCE);
+    wait_for_next(run, MapEvent::meteor, 0, MAX_FIRST_WAIT);
     return true;
   }
   std::optional<Vec2> at = find_event_spot(run, 230, 420);
-  if (*meteors.falls && !at) return false;
-  wait_for_next(run, MapEvent::meteor, SOONEST, LATEST);
-  if (*meteors.falls) threaten(run, *at);
+  if (*meteors.in_this_run && !at) return false;
+  wait_for_next(run, MapEvent::meteor, MIN_INTERVAL, MAX_INTERVAL);
+  if (*meteors.in_this_run) threaten(run, *at);
   return true;
 }
 
 void bring_meteor(Run& run) {
-  run.map_events->meteors->falls = true;
+  run.map_events->meteors->in_this_run = true;
   start_meteor(run);
 }
 
@@ -144,16 +147,16 @@ void update_meteor(Run& run, float dt) {
   Meteors& meteors = *run.map_events->meteors;
   if (meteors.stage == Meteors::none) return;
   // Restores the warning, which was removed if the player was inside somewhere.
-  if (meteors.stage == Meteors::warns && meteors.left > 0.1f &&
+  if (meteors.stage == Meteors::warned && meteors.left > 0.1f &&
       !run.warnings->all.get(meteors.mark))
     return threaten(run, meteors.at);
   meteors.t += dt;
   if ((meteors.left -= dt) <= 0) {
-    if (meteors.stage == Meteors::warns) return strike_ground(run);
+    if (meteors.stage == Meteors::warned) return strike_ground(run);
     meteors.stage = Meteors::none;
   }
   if (meteors.stage == Meteors::closed && can_act(run) &&
-      distance(player_at(run), meteors.at) < OPENS)
+      distance(player_at(run), meteors.at) < OPENING_RADIUS)
     open_crater(run);
 }
 
@@ -161,11 +164,12 @@ void draw_meteor(Canvas& canvas, const Run& run) {
   static const PictureId FALLING = picture_id("assets/world/meteor/fall.png");
   const Meteors& meteors = *run.map_events->meteors;
   if (meteors.stage == Meteors::none) return;
-  if (meteors.stage != Meteors::warns) return draw_crater(canvas, meteors);
-  if (meteors.left > FALLS) return;
-  float fallen = 1 - meteors.left / FALLS;
+  if (meteors.stage != Meteors::warned) return draw_crater(canvas, meteors);
+  if (meteors.left > FALL_SECONDS) return;
+  float fallen = 1 - meteors.left / FALL_SECONDS;
   canvas.place({ORDER_SKY});
-  draw_world_picture(canvas, FALLING, meteors.at + SKY * (1 - fallen * fallen), {}, {0.28f, 0.8f});
+  draw_world_picture(canvas, FALLING, meteors.at + FALL_START * (1 - fallen * fallen), {},
+                     {0.28f, 0.8f});
 }
 
 bool has_meteor_near(const Run& run, Vec2 at, float far) {
@@ -176,7 +180,7 @@ bool has_meteor_near(const Run& run, Vec2 at, float far) {
 void mark_meteor(const Run& run, std::vector<Mark>& marks) {
   static const Icon& sign = icon("trap");
   const Meteors& meteors = *run.map_events->meteors;
-  if (meteors.stage != Meteors::warns && meteors.stage != Meteors::closed) return;
+  if (meteors.stage != Meteors::warned && meteors.stage != Meteors::closed) return;
   Mark mark{.at = meteors.at, .colour = FIRE, .sign = &sign, .calls = true};
   if (meteors.stage == Meteors::closed) {
     mark.reach = Mark::edge;

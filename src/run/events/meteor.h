@@ -14,12 +14,13 @@ struct Run;
 struct Warning;
 
 struct Meteors {
-  enum Stage : uint8_t { none, warns, closed, opened } stage = none;
+  enum Stage : uint8_t { none, warned, closed, opened } stage = none;
   Vec2 at;
-  Handle<Warning> mark;            // its warning on the ground
-  float t = 0;                     // seconds in this stage
-  float left = 0;                  // seconds until the crater despawns
-  std::optional<bool> falls = {};  // whether this run has any; rolled when the first could fall
+  Handle<Warning> mark;  // its warning on the ground
+  float t = 0;           // seconds in this stage
+  float left = 0;        // seconds until the crater despawns
+  // Whether this run has any; rolled when the first could fall.
+  std::optional<bool> in_this_run = {};
 };
 
 bool start_meteor(Run& run);

@@ -28,7 +28,7 @@ struct PleaRow {
   const char *name, *call;
   Colour colour;
   float nearest, farthest;  // from the player
-  float waits;              // seconds
+  float patience;           // seconds
 };
 constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
     {Plea::company, "Vorlan herido", "Un Vorlan herido pide ayuda: quédate a su lado.", PALE_RED,
@@ -39,15 +39,16 @@ constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
      Colour(0x7fd4ff), 650, 850, 90},
 }};
 static_assert(in_order(ROWS, &PleaRow::plea));
-constexpr float NEXT_FROM = 200, NEXT_TO = 320;  // seconds
-constexpr float HELPS_FROM = 80, HELPS_FOR = 6;
-constexpr float FOUND_FROM = 62;
-constexpr float THANKS = 2.4f, LEAVES = 0.9f;
+constexpr float MIN_INTERVAL = 200, MAX_INTERVAL = 320;  // seconds between two
+constexpr float HELP_RADIUS = 80, FINDING_RADIUS = 62;   // pixels
+constexpr float HELP_SECONDS = 6, THANKS_SECONDS = 2.4f, LEAVING_SECONDS = 0.9f;
 constexpr Colour FRIEND{0xffd9f2};
 
 // The attackers, until the player comes near or hits one of them.
-constexpr float CIRCLE = 92, LUNGE = 46, CIRCLES = 0.7f;  // pixels, pixels, radians a second
-constexpr float SNAPS_EVERY = 1.6f, MIND_PLAYER = 190, HURRIES = 190;
+constexpr float CIRCLE_RADIUS = 92, BITE_RADIUS = 46, NOTICE_RADIUS = 190;  // pixels
+constexpr float CIRCLING_SPEED = 0.7f;                                      // radians a second
+constexpr float MAX_SPEED = 190;                                            // pixels a second
+constexpr float BITE_INTERVAL = 1.6f;                                       // seconds
 
 const PleaRow& row_of(const Rescue& rescue) {
   return ROWS[rescue.plea];
@@ -58,7 +59,7 @@ void end(Run& run, Rescue::State state, float seconds) {
   r.state = state;
   r.left = seconds;
   r.age = 0;
-  wait_for_next(run, MapEvent::rescue, NEXT_FROM, NEXT_TO);
+  wait_for_next(run, MapEvent::rescue, MIN_INTERVAL, MAX_INTERVAL);
 }
 
 // --- The attackers
@@ -66,23 +67,23 @@ void end(Run& run, Rescue::State state, float seconds) {
 template <class Do>
 void each_attacker(Run& run, Do act) {
   Rescue& r = *run.map_events->rescue;
-  for (int i = 0; i < r.attacked_by; ++i)
+  for (int i = 0; i < r.attacker_count; ++i)
     if (Enemy* enemy = run.enemies->alive.get(r.attackers[size_t(i)])) act(*enemy, i);
 }
 
-bool beset(Run& run) {
+bool surround(Run& run) {
   Rescue& r = *run.map_events->rescue;
   const int wished = int(r.attackers.size()), room = ENEMY_CAP - run.enemies->alive.alive();
-  r.attacked_by = std::clamp(room, 0, wished);
-  for (int i = 0; i < r.attacked_by; ++i) {
+  r.attacker_count = std::clamp(room, 0, wished);
+  for (int i = 0; i < r.attacker_count; ++i) {
     Enemy& enemy = spawn_one(run, {.near = true});
-    Vec2 wish = r.body.at + from_angle(TAU * float(i) / float(wished)) * CIRCLE;
+    Vec2 wish = r.body.at + from_angle(TAU * float(i) / float(wished)) * CIRCLE_RADIUS;
     put(enemy, free_spot(run, wish, enemy.body.radius));
     enemy.scripted = true;
     r.attackers[size_t(i)] = run.enemies->alive.handle(enemy);
   }
   r.besieged = true;
-  return r.attacked_by > 0;
+  return r.attacker_count > 0;
 }
 
 void let_loose(Run& run) {
@@ -102,18 +103,18 @@ void bite(Run& run, Enemy& enemy) {
 // They take turns: one attacks, the others circle.
 void circle(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
-  bool disturbed = distance(run.player->body.at, r.body.at) < MIND_PLAYER;
-  const float turn = r.age / SNAPS_EVERY, part = turn - std::floor(turn);
+  bool disturbed = distance(run.player->body.at, r.body.at) < NOTICE_RADIUS;
+  const float turn = r.age / BITE_INTERVAL, part = turn - std::floor(turn);
   each_attacker(run, [&](Enemy& enemy, int i) {
     disturbed = disturbed || enemy.health.share() < 1;
-    const bool snaps = int(turn) % r.attacked_by == i && part < 0.5f;
-    Vec2 way = from_angle(TAU * float(i) / float(r.attacked_by) + CIRCLES * r.age);
-    Vec2 place = r.body.at + Vec2{way.x, 0.8f * way.y} * (snaps ? LUNGE : CIRCLE);
+    const bool bites = int(turn) % r.attacker_count == i && part < 0.5f;
+    Vec2 way = from_angle(TAU * float(i) / float(r.attacker_count) + CIRCLING_SPEED * r.age);
+    Vec2 place = r.body.at + Vec2{way.x, 0.8f * way.y} * (bites ? BITE_RADIUS : CIRCLE_RADIUS);
     Vec2 was = enemy.body.at, by = place - was;
-    drift(run, enemy, direction(by) * std::min(HURRIES, 5 * length(by)), dt);
+    drift(run, enemy, direction(by) * std::min(MAX_SPEED, 5 * length(by)), dt);
     face(enemy.body, angle(r.body.at - enemy.body.at));
     move_legs(enemy.body, true, distance(enemy.body.at, was), dt);
-    if (snaps && part - dt / SNAPS_EVERY < 0.3f && part >= 0.3f) bite(run, enemy);
+    if (bites && part - dt / BITE_INTERVAL < 0.3f && part >= 0.3f) bite(run, enemy);
   });
   if (!disturbed) return;
   let_loose(run);
@@ -122,7 +123,7 @@ void circle(Run& run, float dt) {
   });
 }
 
-int left_of_them(Run& run) {
+int count_attackers(Run& run) {
   int count = 0;
   each_attacker(run, [&](const Enemy&, int) { ++count; });
   return count;
@@ -139,7 +140,7 @@ void succeed(Run& run) {
                       {12, {.tickets = 1}},
                       {run.player->health.share() < 0.85 ? 20.f : 0, {.berries = 1}},
                       {build.items[0] == HeldItem::none ? 10.f : 0, {.items = 1}}};
-  end(run, Rescue::thanks, THANKS);
+  end(run, Rescue::thanking, THANKS_SECONDS);
   leave_reward(run, at, draw_lot(run, lots));
   happened(run, Deed::creature_rescued);
   say(run, t("¡Rescate completado!"), 2);
@@ -151,7 +152,7 @@ void succeed(Run& run) {
 void leave_victim(Run& run, bool told) {
   let_loose(run);
   if (told) say(run, t("¡El Vorlan se ha ido!"), 2);
-  end(run, Rescue::leaves, LEAVES);
+  end(run, Rescue::leaving, LEAVING_SECONDS);
 }
 
 void be_found(Run& run) {
@@ -166,22 +167,22 @@ void comfort(Run& run, Vec2 at) {
 
 void help(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
-  if (r.plea == Plea::company && distance(run.player->body.at, r.body.at) < HELPS_FROM) {
-    r.helped += dt / HELPS_FOR;
+  if (r.plea == Plea::company && distance(run.player->body.at, r.body.at) < HELP_RADIUS) {
+    r.helped += dt / HELP_SECONDS;
     for (int i = 0; i < run.particles->ticks(); ++i)
       if (run.fx_rng.chance(0.15f)) comfort(run, r.body.at);
   }
   if (r.plea == Plea::defence) {
     if (r.besieged) circle(run, dt);
-    r.helped = 1 - float(left_of_them(run)) / float(r.attacked_by);
+    r.helped = 1 - float(count_attackers(run)) / float(r.attacker_count);
   }
   if (r.helped >= 1) succeed(run);
 }
 
 // Looks left and right.
 void look_out(Rescue& r) {
-  constexpr float EACH_WAY = 0.9f;  // seconds
-  r.body.facing = int(hash_unit(int(r.age / EACH_WAY), r.body.species->number, 5) * 8);
+  constexpr float LOOK_SECONDS = 0.9f;  // each way
+  r.body.facing = int(hash_unit(int(r.age / LOOK_SECONDS), r.body.species->number, 5) * 8);
 }
 
 void wait_for_help(Run& run, float dt) {
@@ -193,8 +194,8 @@ void wait_for_help(Run& run, float dt) {
 }
 
 void hop_for_joy(Rescue& r) {
-  constexpr float HIGH = 9, QUICK = 9;
-  r.body.lift = HIGH * std::abs(std::sin(QUICK * r.age));
+  constexpr float HOP_HEIGHT = 9, HOP_SPEED = 9;
+  r.body.lift = HOP_HEIGHT * std::abs(std::sin(HOP_SPEED * r.age));
   keep_doing(r.body, Clip::idle);
 }
 
@@ -213,14 +214,14 @@ bool start_rescue(Run& run, Plea plea) {
   const PleaRow& row = ROWS[plea];
   std::optional<Vec2> at = find_event_spot(run, row.nearest, row.farthest);
   if (!at) return false;
-  r = {.state = Rescue::waits,
+  r = {.state = Rescue::waiting,
        .plea = plea,
        .body = make_creature(*draw_enemy(run, run.run_time).species),
-       .left = row.waits};
+       .left = row.patience};
   r.body.at = *at;
   r.body.rim = FRIEND;
   if (plea != Plea::guide && r.body.has(Clip::hurt)) keep_doing(r.body, Clip::hurt, 0.35f);
-  if (plea == Plea::defence && !beset(run)) {
+  if (plea == Plea::defence && !surround(run)) {
     r = {};
     return false;
   }
@@ -237,19 +238,19 @@ void update_rescue(Run& run, float dt) {
   Rescue& r = *run.map_events->rescue;
   if (r.state == Rescue::nobody) return;
   r.age += dt;
-  const bool is_patient = r.state == Rescue::waits && boss_alive(run);
+  const bool is_patient = r.state == Rescue::waiting && boss_alive(run);
   if (!is_patient) r.left -= dt;
   step_creature(r.body, dt);
-  if (r.state == Rescue::waits) return wait_for_help(run, dt);
-  if (r.state == Rescue::thanks) hop_for_joy(r);
-  if (r.state == Rescue::leaves) run_away(run, r.body, dt);
+  if (r.state == Rescue::waiting) return wait_for_help(run, dt);
+  if (r.state == Rescue::thanking) hop_for_joy(r);
+  if (r.state == Rescue::leaving) run_away(run, r.body, dt);
   if (r.left > 0) return;
-  r.state = r.state == Rescue::thanks ? Rescue::leaves : Rescue::nobody;
-  r.left = LEAVES;
+  r.state = r.state == Rescue::thanking ? Rescue::leaving : Rescue::nobody;
+  r.left = LEAVING_SECONDS;
 }
 
 bool needs_rescue(const Run& run) {
-  return run.map_events->rescue->state == Rescue::waits;
+  return run.map_events->rescue->state == Rescue::waiting;
 }
 
 bool is_rescue_near(const Run& run, Vec2 at, float far) {
@@ -260,7 +261,7 @@ bool is_rescue_near(const Run& run, Vec2 at, float far) {
 std::optional<Prompt> rescue_prompt(const Run& run) {
   const Rescue& r = *run.map_events->rescue;
   if (!needs_rescue(run) || r.plea != Plea::guide || is_map_busy(run)) return {};
-  if (distance(r.body.at, run.player->body.at) >= FOUND_FROM) return {};
+  if (distance(r.body.at, run.player->body.at) >= FINDING_RADIUS) return {};
   return Prompt{.label = fill(t("Rescatar")), .at = r.body.head(40), .act = be_found};
 }
 
@@ -280,19 +281,19 @@ void mark_rescue(const Run& run, std::vector<Mark>& marks) {
 }
 
 void draw_rescue(Canvas& canvas, const Run& run) {
-  constexpr float COMES = 0.3f;
+  constexpr float FADE_SECONDS = 0.3f;
   const Rescue& r = *run.map_events->rescue;
   if (r.state == Rescue::nobody || !in_sight(run).grown(120).has(r.body.at)) return;
   Creature body = r.body;
-  if (r.state == Rescue::waits) body.tint.a = std::min(1.f, r.age / COMES);
-  if (r.state == Rescue::leaves) body.tint.a = std::min(1.f, r.left / LEAVES);
+  if (r.state == Rescue::waiting) body.tint.a = std::min(1.f, r.age / FADE_SECONDS);
+  if (r.state == Rescue::leaving) body.tint.a = std::min(1.f, r.left / LEAVING_SECONDS);
   canvas.place({ORDER_WORLD, LAYER_WORLD, body.at.y});
-  if (r.state == Rescue::waits && r.plea != Plea::guide) draw_progress(canvas, r);
+  if (r.state == Rescue::waiting && r.plea != Plea::guide) draw_progress(canvas, r);
   draw_standing(canvas, run, body);
   canvas.place({ORDER_WORLD, LAYER_EFFECTS, body.at.y});
   Vec2 head = body.head(body.lift + 6);
-  if (r.state == Rescue::waits && r.plea == Plea::guide) draw_balloon(canvas, head, "?");
-  if (r.state == Rescue::waits && r.plea != Plea::guide)
+  if (r.state == Rescue::waiting && r.plea == Plea::guide) draw_balloon(canvas, head, "?");
+  if (r.state == Rescue::waiting && r.plea != Plea::guide)
     draw_balloon(canvas, head, icon(r.plea == Plea::company ? "heart" : "fist"));
-  if (r.state == Rescue::thanks) draw_balloon(canvas, head, t("¡Gracias!"));
+  if (r.state == Rescue::thanking) draw_balloon(canvas, head, t("¡Gracias!"));
 }

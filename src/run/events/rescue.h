@@ -17,14 +17,14 @@ struct Run;
 enum class Plea : uint8_t { company, defence, guide };
 
 struct Rescue {
-  enum State : uint8_t { nobody, waits, thanks, leaves } state = nobody;
+  enum State : uint8_t { nobody, waiting, thanking, leaving } state = nobody;
   Plea plea = Plea::company;
   Creature body;
   float left = 0;    // seconds until it gives up, or has despawned
   float helped = 0;  // progress, 0 to 1
   float age = 0;
   std::array<Handle<Enemy>, 4> attackers{};
-  int attacked_by = 0;
+  int attacker_count = 0;
   bool besieged = false;  // attackers still circle it and ignore the player
 };
 

@@ -12,7 +12,7 @@ struct Reward {
   int coins = 0;  // orbs of 5
   int berries = 0, tickets = 0, items = 0;
   float levels = 0;  // experience, as a share of what the player's level needs
-  int helps = 0;     // magnets or bombs
+  int magnets_or_bombs = 0;
 };
 void leave_reward(Run& run, Vec2 at, const Reward& reward);
 

@@ -34,26 +34,27 @@
 
 namespace {
 
-constexpr Vec2 BOSS{0, -168};         // from the middle of the arena
-constexpr float WEATHER_LASTS = 135;  // seconds: longer than any fight
-constexpr float COLLECTS = 5;         // seconds between the victory and the way out
+constexpr Vec2 BOSS_SPOT{0, -168};       // from the middle of the arena
+constexpr float WEATHER_SECONDS = 135;   // longer than any fight
+constexpr float COLLECTING_SECONDS = 5;  // between the victory and the way out
 
 using enum PickupKind;
 
 void set_weather(Run& run) {
   Weather weather = run.world->ground.look().arena.weather;
-  if (weather != Weather::none) start_weather(run, weather, WEATHER_LASTS);
+  if (weather != Weather::none) start_weather(run, weather, WEATHER_SECONDS);
 }
 
 Enemy& bring_boss(Run& run, const EnemyDef& def, const char* challenge, float size = 1) {
-  Enemy& boss = make_enemy(run, def, BOSS, {}, EnemyRole::interior, true);
+  Enemy& boss = make_enemy(run, def, BOSS_SPOT, {}, EnemyRole::interior, true);
   boss.flying = false;
   if (size > 1) grow(boss, size);
   set_weather(run);
   play(Sfx::legend);
   say(run, fill(t(challenge), def.species->name), 3);
   const float top = boss.head().y;
-  show_with_player(run, {BOSS.x, top, 0, BOSS.y - top}, 0.9f);  // the player is safe for longer
+  constexpr float PAN_SECONDS = 0.9f;  // the player is safe for longer
+  show_with_player(run, {BOSS_SPOT.x, top, 0, BOSS_SPOT.y - top}, PAN_SECONDS);
   shake(run, 10);
   return boss;
 }
@@ -67,18 +68,18 @@ void meet_legend(Run& run) {
 
 // Its health scales with the player's damage, so that the fight lasts about a minute.
 void meet_last(Run& run) {
-  constexpr double LEAST = 60;  // seconds
+  constexpr double MIN_SECONDS = 60;
   const Portal portal = take_portal(run);
   EnemyDef def = rift_legend(*portal.boss, run.run_time);
-  def.health = std::max(def.health, float(LEAST * focused_dps(run)));
+  def.health = std::max(def.health, float(MIN_SECONDS * focused_dps(run)));
   bring_boss(run, def, "¡%s te desafía!");
 }
 
 void meet_giant(Run& run) {
-  constexpr float LARGER = 1.5f;
+  constexpr float SIZE_FACTOR = 1.5f;
   const Portal portal = take_portal(run);
   EnemyDef def = den_giant(*portal.boss, run.run_time);
-  Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!", LARGER);
+  Enemy& boss = bring_boss(run, def, "¡%s Bulkform te desafía!", SIZE_FACTOR);
   boss.body.tint = {1.25f, 0.8f, 0.95f};
   boss.brain.grown = true;
   run.particles->ring(boss.body.at, boss.body.radius, 6 * boss.body.radius, CRIMSON, 0.9f);
@@ -92,7 +93,7 @@ void watch_boss(Run& run, float) {
 // False, without a victory, while the player is down or being thrown out.
 bool win_fight(Run& run) {
   if (run.visit->stage != Visit::active) return false;
-  win_visit(run, COLLECTS);
+  win_visit(run, COLLECTING_SECONDS);
   // Candy that was dropped before also flies to the player.
   run.pickups->all.each([](Pickup& one) { one.pulled |= one.kind == candy; });
   return true;
@@ -138,11 +139,11 @@ void reward_legend(Run& run, const Enemy& boss) {
 }
 
 void win_rift(Run& run, const Enemy& boss) {
-  constexpr float TO_CELEBRATE = 1.2f;  // seconds before the cards open
+  constexpr float CELEBRATION_SECONDS = 1.2f;  // before the cards open
   if (!win_fight(run)) return;
   reward_legend(run, boss);
   celebrate(run, t("¡Vínculo!"), PINK, 90);
-  later(run, TO_CELEBRATE, give_bond);
+  later(run, CELEBRATION_SECONDS, give_bond);
 }
 
 void win_last(Run& run, const Enemy& boss) {
@@ -203,13 +204,13 @@ void draw_glow(Canvas& canvas, const Run& run) {
   });
 }
 
-constexpr float LIMIT = 120;  // seconds
-constexpr Interior RIFT{.limit = LIMIT,
+constexpr float TIME_LIMIT = 120;  // seconds
+constexpr Interior RIFT{.limit = TIME_LIMIT,
                         .begin = meet_legend,
                         .update = watch_boss,
                         .felled = win_rift,
                         .came_out = leave_rift},
-    DEN{.limit = LIMIT,
+    DEN{.limit = TIME_LIMIT,
         .begin = meet_giant,
         .update = watch_boss,
         .felled = win_den,
@@ -227,13 +228,13 @@ void enter_rift(Run& run) {
 }
 
 EnemyDef rift_legend(const Species& species, double seconds) {
-  constexpr Type FAR_FIGHTERS[] = {Type::psychic, Type::electric, Type::ghost, Type::fairy,
+  constexpr Type RANGED_TYPES[] = {Type::psychic, Type::electric, Type::ghost, Type::fairy,
                                    Type::fire,    Type::water,    Type::ice,   Type::dragon};
-  bool stands_off = std::any_of(std::begin(FAR_FIGHTERS), std::end(FAR_FIGHTERS),
-                                [&](Type type) { return species.has(type); });
+  bool is_ranged = std::any_of(std::begin(RANGED_TYPES), std::end(RANGED_TYPES),
+                               [&](Type type) { return species.has(type); });
   float t = float(seconds);
   return {.species = &species,
-          .behaviour = stands_off ? Behaviour::ranged : Behaviour::charger,
+          .behaviour = is_ranged ? Behaviour::ranged : Behaviour::charger,
           .health = 3200 + 9 * t,
           .speed = std::clamp(48 + (species.base_speed() - 78) * 0.6f, 48.f, 105.f),
           .damage = 36 + t / 20,

@@ -28,13 +28,13 @@
 
 namespace {
 
-constexpr double ENDS = 1680;      // seconds of a run: then the judgment is near
-constexpr double DENS_FROM = 120;  // seconds of a run
-constexpr float DEN = 0.05f;       // chance of one, each time
-constexpr float SHINY = 1 / 512.f;
-constexpr float STAYS = 45, DEN_STAYS = 30;     // seconds
+// Seconds of a run: after the latest one the judgment is near.
+constexpr double EARLIEST_DEN = 120, LATEST_RIFT = 1680;
+constexpr float DEN_CHANCE = 0.05f;  // instead of a rift
+constexpr float SHINY_CHANCE = 1 / 512.f;
+constexpr float STAY_SECONDS = 45, DEN_STAY_SECONDS = 30;
 constexpr float NEAREST = 380, FARTHEST = 560;  // pixels from the player
-constexpr float BODY = 30;                      // pixels that it needs
+constexpr float PORTAL_RADIUS = 30;             // pixels
 constexpr Colour PURPLE{0xa06bff};
 
 bool is_race(const Run& run) {
@@ -44,11 +44,11 @@ bool is_race(const Run& run) {
 // --- Opening
 
 const Species* any_legend(Run& run) {
-  constexpr int NEW = 4;  // weight of creatures that weren't beaten yet
+  constexpr int NEW_WEIGHT = 4;  // of creatures that weren't beaten yet
   std::vector<const Species*> all;
   for (const Species& species : all_species())
     if (species.legendary && species.painted)
-      all.insert(all.end(), saved().legends.count(species.number) ? 1 : NEW, &species);
+      all.insert(all.end(), saved().legends.count(species.number) ? 1 : NEW_WEIGHT, &species);
   all = available(all);
   return all.empty() ? nullptr : run.rng.pick(all);
 }
@@ -60,7 +60,8 @@ const Species* any_giant(Run& run) {
 
 Vec2 portal_spot(Run& run) {
   if (std::optional<Vec2> found = find_event_spot(run, NEAREST, FARTHEST, 14)) return *found;
-  return free_spot(run, player_at(run) + from_angle(run.rng.range(0, TAU)) * NEAREST, BODY);
+  return free_spot(run, player_at(run) + from_angle(run.rng.range(0, TAU)) * NEAREST,
+                   PORTAL_RADIUS);
 }
 
 std::unique_ptr<World> make_arena(Run& run, const Species& boss) {
@@ -69,7 +70,6 @@ std::unique_ptr<World> make_arena(Run& run, const Species& boss) {
 }
 
 void tell(Run& run, bool den) {
-  constexpr float LASTS = 4.5f;  // seconds
   play(Sfx::rift);
   headline(run, {.title = std::string(t(den ? "¡SE HA ABIERTO UNA GUARIDA BULKFORM!"
                                             : "¡SE HA ABIERTO UNA GRIETA!")),
@@ -78,7 +78,7 @@ void tell(Run& run, bool den) {
                                            : "Sigue la flecha morada: dentro te espera un "
                                              "legendario")),
                  .colour = den ? CRIMSON : PURPLE,
-                 .seconds = LASTS,
+                 .seconds = 4.5f,
                  .alarm = true});
 }
 
@@ -89,24 +89,24 @@ void open(Run& run, const Species* boss, PortalKind kind) {
   portal.kind = kind;
   portal.at = portal_spot(run);
   portal.boss = boss;
-  portal.shiny = kind == rift && boss->has_alternate && run.rng.chance(SHINY);
-  portal.left = kind == rift ? STAYS : kind == den ? DEN_STAYS : INFINITY;
+  portal.shiny = kind == rift && boss->has_alternate && run.rng.chance(SHINY_CHANCE);
+  portal.left = kind == rift ? STAY_SECONDS : kind == den ? DEN_STAY_SECONDS : INFINITY;
   portal.arena = make_arena(run, *boss);
   want_pictures(*boss, portal.shiny);
   tell(run, kind == den);
 }
 
 bool may_open(const Run& run) {
-  constexpr double TOO_LATE = 40;  // seconds before the end of a race
-  if (is_portal_open(run) || boss_alive(run) || run.run_time >= ENDS) return false;
-  if (is_race(run)) return run.run_time < mode_of(run).seconds - TOO_LATE;
+  constexpr double MIN_SECONDS_LEFT = 40;  // of a race
+  if (is_portal_open(run) || boss_alive(run) || run.run_time >= LATEST_RIFT) return false;
+  if (is_race(run)) return run.run_time < mode_of(run).seconds - MIN_SECONDS_LEFT;
   return !mode_of(run).directed || is_done(run, Cue::rift);
 }
 
 void open_by_chance(Run& run) {
   Rifts& rifts = *run.map_events->rifts;
   if (is_race(run)) return open_rift(run);
-  if (run.run_time >= DENS_FROM && run.rng.chance(DEN)) return open_den(run);
+  if (run.run_time >= EARLIEST_DEN && run.rng.chance(DEN_CHANCE)) return open_den(run);
   if (run.rng.chance(0.2f * float(1 + rifts.missed++))) open_rift(run);
 }
 
@@ -124,13 +124,14 @@ void prepare_arena(World& arena, float dt) {
 }
 
 void update_portal(Run& run, Portal& portal, float dt) {
-  constexpr float FORMS = 1, REACH = 42;  // seconds and pixels
+  constexpr float FORMING_SECONDS = 1, ENTRY_RADIUS = 42;
   portal.t += dt;
   portal.left -= dt;
   prepare_arena(*portal.arena, dt);
   if (portal.left <= 0)
     run.map_events->rifts->portal.reset();
-  else if (portal.t > FORMS && distance(portal.at, player_at(run)) < REACH && can_enter(run))
+  else if (portal.t > FORMING_SECONDS && distance(portal.at, player_at(run)) < ENTRY_RADIUS &&
+           can_enter(run))
     enter_rift(run);
 }
 
@@ -182,8 +183,8 @@ void wait_for_next_rift(Run& run) {
 }
 
 void wait_for_last_rift(Run& run) {
-  constexpr double AGAIN = 60;  // seconds
-  run.map_events->rifts->last_from = run.run_time + AGAIN;
+  constexpr double RETRY_INTERVAL = 60;  // seconds
+  run.map_events->rifts->last_from = run.run_time + RETRY_INTERVAL;
 }
 
 void draw_portals(Canvas& canvas, const Run& run) {

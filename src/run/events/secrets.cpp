@@ -21,22 +21,24 @@ namespace {
 
 using enum SecretKind;
 
-constexpr int MOST_AT_ONCE = 3, MOST = 10;       // in a run
-constexpr float NEXT_FROM = 130, NEXT_TO = 210;  // seconds
-constexpr float NEAREST = 380, FARTHEST = 700, APART = 260, FORGOTTEN = 2400;
-constexpr float CLEARING_SEEN = 150, CLEARING = 36, SHRINE = 40, NEST = 70;
-constexpr float STONE = 24, WRONG_STONE = 20, AROUND = 70;
-constexpr float LANTERN = 22,
-                OWN_TYPE = 0.75f;  // share of lanterns that need a type the player has
+constexpr int MAX_AT_ONCE = 3, MAX_IN_RUN = 10;
+constexpr float MIN_INTERVAL = 130, MAX_INTERVAL = 210;  // seconds between two
+// Distances in pixels.
+constexpr float NEAREST = 380, FARTHEST = 700, MIN_SPACING = 260, DESPAWN_DISTANCE = 2400;
+constexpr float CLEARING_SIGHT_RADIUS = 150, CLEARING_RADIUS = 36, SHRINE_RADIUS = 40,
+                NEST_RADIUS = 70;
+constexpr float STONE_RADIUS = 24, WRONG_STONE_RADIUS = 20, STONE_CIRCLE_RADIUS = 70;
+constexpr float LANTERN_RADIUS = 22;
+constexpr float OWN_TYPE_SHARE = 0.75f;  // of the lanterns: they need a type that the player has
 
 // Lanterns are twice as likely as others.
 constexpr std::array KINDS{clearing, stones, nest, lantern, lantern, moon};
-constexpr EnumSet<Type> LIGHTS{Type::fire,   Type::water, Type::electric, Type::psychic,
-                               Type::ice,    Type::grass, Type::ghost,    Type::fairy,
-                               Type::dragon, Type::rock,  Type::ground};
+constexpr EnumSet<Type> LANTERN_TYPES{Type::fire,   Type::water, Type::electric, Type::psychic,
+                                      Type::ice,    Type::grass, Type::ghost,    Type::fairy,
+                                      Type::dragon, Type::rock,  Type::ground};
 
 // How long each stays visible after it was used.
-float stays(SecretKind kind) {
+float stay_seconds(SecretKind kind) {
   return kind == lantern ? 5.6f : kind == nest ? 1.9f : 0.8f;
 }
 
@@ -46,7 +48,7 @@ void claim(Run& run, Secret& secret) {
                       {0.15f, {.coins = 6, .berries = 1}},
                       {0.1f, {.tickets = 1}}};
   secret.found = true;
-  secret.leaves = stays(secret.kind);
+  secret.left = stay_seconds(secret.kind);
   leave_reward(run, secret.at, draw_lot(run, lots));
   run.particles->burst(secret.at - Vec2{0, 16}, GOLD, 24, 170);
   run.particles->ring(secret.at, 8, 90, GOLD, 0.5f, 4);
@@ -60,13 +62,13 @@ void step_on_stones(Run& run, Secret& secret) {
   for (int i = 0; i < 3; ++i) {
     const int number = secret.order[size_t(i)];
     const float far = distance(player, place_of_stone(secret, i));
-    if (number == secret.next && far < STONE) {
+    if (number == secret.next && far < STONE_RADIUS) {
       ++secret.next;
       play(Sfx::confirm, 1 + 0.15f * float(number));
       run.particles->ring(place_of_stone(secret, i), 6, 40, Colour(0x6bd66b), 0.4f);
       break;
     }
-    if (secret.next > 0 && number > secret.next && far < WRONG_STONE) {
+    if (secret.next > 0 && number > secret.next && far < WRONG_STONE_RADIUS) {
       secret.next = 0;
       play(Sfx::error);
       say(run, t("La secuencia se reinicia."), 1.4f);
@@ -80,18 +82,18 @@ void meet(Run& run, Secret& secret) {
   const float far = distance(run.player->body.at, secret.at);
   switch (secret.kind) {
     case clearing:
-      if (!secret.shown && far < CLEARING_SEEN) {
+      if (!secret.shown && far < CLEARING_SIGHT_RADIUS) {
         secret.shown = true;
         say(run, t("Has encontrado un claro oculto."), 2);
       }
-      if (secret.shown && far < CLEARING) claim(run, secret);
+      if (secret.shown && far < CLEARING_RADIUS) claim(run, secret);
       return;
     case moon:
       if (day_phase(run) == DayPhase::night) secret.shown = true;
-      if (secret.shown && far < SHRINE) claim(run, secret);
+      if (secret.shown && far < SHRINE_RADIUS) claim(run, secret);
       return;
     case nest:
-      if (far < NEST) claim(run, secret);
+      if (far < NEST_RADIUS) claim(run, secret);
       return;
     case stones:
       return step_on_stones(run, secret);
@@ -103,11 +105,11 @@ void meet(Run& run, Secret& secret) {
 // Mostly a type that the player has.
 Type draw_type(Run& run) {
   std::vector<Type> own, all;
-  for (Type type : LIGHTS) all.push_back(type);
+  for (Type type : LANTERN_TYPES) all.push_back(type);
   for (const auto& slot : run.slots->all)
     for (const PlayerMove* move : slot)
-      if (Type type = row_of(move->id).type; LIGHTS.has(type)) own.push_back(type);
-  return run.rng.pick(!own.empty() && run.rng.chance(OWN_TYPE) ? own : all);
+      if (Type type = row_of(move->id).type; LANTERN_TYPES.has(type)) own.push_back(type);
+  return run.rng.pick(!own.empty() && run.rng.chance(OWN_TYPE_SHARE) ? own : all);
 }
 
 // Rock and ground count as the same, and fused moves as both of their parts.
@@ -118,7 +120,7 @@ bool suits(Type light, const PlayerMove& move) {
   return light == type || (earthy(light) && earthy(type));
 }
 
-int hidden(const Run& run) {
+int count_hidden(const Run& run) {
   const std::vector<Secret>& all = run.map_events->secrets->all;
   return int(std::count_if(all.begin(), all.end(), [](const Secret& s) { return !s.found; }));
 }
@@ -126,14 +128,14 @@ int hidden(const Run& run) {
 }  // namespace
 
 Vec2 place_of_stone(const Secret& secret, int i) {
-  return secret.at + from_angle(TAU * float(i) / 3 - PI / 2) * AROUND;
+  return secret.at + from_angle(TAU * float(i) / 3 - PI / 2) * STONE_CIRCLE_RADIUS;
 }
 
 bool start_secret(Run& run, SecretKind kind) {
   Secrets& s = *run.map_events->secrets;
-  if (hidden(run) >= MOST_AT_ONCE || s.placed >= MOST) return false;
+  if (count_hidden(run) >= MAX_AT_ONCE || s.placed >= MAX_IN_RUN) return false;
   std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST, 10);
-  if (!at || is_secret_near(run, *at, APART)) return false;
+  if (!at || is_secret_near(run, *at, MIN_SPACING)) return false;
   Secret& made = s.all.emplace_back(Secret{.kind = kind, .at = *at});
   made.shown = kind != clearing && kind != moon;
   if (kind == stones) run.rng.shuffle(made.order);
@@ -144,7 +146,7 @@ bool start_secret(Run& run, SecretKind kind) {
     do_once(made.sleeper, Clip::faint, 1, true);
   }
   ++s.placed;
-  wait_for_next(run, MapEvent::secret, NEXT_FROM, NEXT_TO);
+  wait_for_next(run, MapEvent::secret, MIN_INTERVAL, MAX_INTERVAL);
   return true;
 }
 
@@ -159,13 +161,13 @@ void update_secrets(Run& run, float dt) {
     if (secret.shown) secret.shown_for += dt;
     if (secret.kind == nest) step_creature(secret.sleeper, dt);
     if (secret.found)
-      secret.leaves -= dt;
+      secret.left -= dt;
     else if (can_collect(run))
       meet(run, secret);
   }
   std::erase_if(all, [&](const Secret& secret) {
-    return (secret.found && secret.leaves <= 0) ||
-           distance(secret.at, run.player->body.at) > FORGOTTEN;
+    return (secret.found && secret.left <= 0) ||
+           distance(secret.at, run.player->body.at) > DESPAWN_DISTANCE;
   });
 }
 
@@ -179,7 +181,7 @@ void light_lanterns(Run& run, const Area& area, const PlayerMove& move) {
   if (is_inside(run)) return;
   for (Secret& secret : run.map_events->secrets->all) {
     if (secret.kind != lantern || secret.found || !suits(secret.type, move)) continue;
-    if (!area.has(secret.at, LANTERN)) continue;
+    if (!area.has(secret.at, LANTERN_RADIUS)) continue;
     run.particles->ring(secret.at, 4, 90, colour_of(secret.type), 0.5f, 4);
     return claim(run, secret);
   }

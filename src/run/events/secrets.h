@@ -23,7 +23,7 @@ struct Secret {
   bool shown = false;
   float age = 0, shown_for = 0;  // seconds
   bool found = false;
-  float leaves = 0;        // once used: seconds until it despawns
+  float left = 0;          // once used: seconds until it despawns
   Type type = Type::none;  // that lights the lantern
   // The order to step on the stones, numbered clockwise from the top.
   std::array<int, 3> order = {0, 1, 2};

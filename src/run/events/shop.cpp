@@ -22,11 +22,11 @@
 
 namespace {
 
-constexpr float LISTENS =
-    0.25f;  // seconds after which presses count: the one that opened it is over
-constexpr float THANKS = 0.7f;
-constexpr int PLACES = 3;  // for wares
-constexpr Colour NIGHT{0x101a30}, PAPER{0xf4f8ff}, COINS{0xe8c060}, SHORT{0xff9a9a}, GREY{0x3a4560};
+constexpr float INPUT_DELAY = 0.25f;  // seconds, until the press that opened it is over
+constexpr float THANKS_SECONDS = 0.7f;
+constexpr int MAX_OFFERS = 3;
+constexpr Colour NIGHT{0x101a30}, PAPER{0xf4f8ff}, COINS{0xe8c060}, MISSING_COINS{0xff9a9a},
+    GREY{0x3a4560};
 const char* const LEAVE = "leave";
 
 const Icon& icon_of(Ware ware) {
@@ -101,17 +101,17 @@ void show_purchase(Run& run) {
 }  // namespace
 
 ShopPanel::ShopPanel(Run& run) : run_(run) {
-  constexpr float STALL = 372;
+  constexpr float STALL_WIDTH = 372;
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
     const Trade& trade = *run_.map_events->trade;
     draw_shop_scene(canvas, r,
                     {.run = run_, .stall = stall_->rect(), .age = age_, .glad = trade.sold});
   });
   Control& all = row(ui_.root(), 18).keep_safe().pad(10, 16, 18, 16);
-  stall_ = &column(all).least(STALL, 0).filled_by([this](Control& in) { fill_owned(in); });
+  stall_ = &column(all).least(STALL_WIDTH, 0).filled_by([this](Control& in) { fill_owned(in); });
   page_ = &column(all, 12).grow();
   page_->filled_by([this](Control&) {
-    said_ = 0;
+    speech_height_ = 0;
     fill_page();
   });
   ui_.show_focus(input_device() != InputDevice::touch);
@@ -122,7 +122,7 @@ ShopPanel::ShopPanel(Run& run) : run_(run) {
 // Focuses an affordable ware, or the exit button.
 void ShopPanel::focus_first() {
   Control* first = page_->find(LEAVE);
-  for (int i = PLACES; i-- > 0;)
+  for (int i = MAX_OFFERS; i-- > 0;)
     if (Control* ware = page_->find(key_of_ware(i)); ware && !ware->is_off()) first = ware;
   ui_.focus(first);
 }
@@ -133,12 +133,12 @@ void ShopPanel::fill() {
 }
 
 void ShopPanel::fill_page() {
-  constexpr float LARGEST = 20, SMALLEST = 14;
-  for (letters_ = LARGEST; letters_ >= SMALLEST; --letters_) {
+  constexpr float MAX_TEXT_SIZE = 20, MIN_TEXT_SIZE = 14;
+  for (text_size_ = MAX_TEXT_SIZE; text_size_ >= MIN_TEXT_SIZE; --text_size_) {
     page_->remake([this](Control& in) {
       fill_head(row(in, 12));
       Control& wares = row(in, 12).grow();
-      for (int i = 0; i < PLACES; ++i) fill_ware(stack(wares).grow(), i);
+      for (int i = 0; i < MAX_OFFERS; ++i) fill_ware(stack(wares).grow(), i);
       fill_ways(row(in, 14));
     });
     ui_.lay_out();
@@ -146,24 +146,25 @@ void ShopPanel::fill_page() {
     ui_.lay_out();
     if (page_->find(LEAVE)->rect().bottom() <= ui_.safe_area().bottom()) break;
   }
-  said_ = page_->child(0).rect().h;
+  speech_height_ = page_->child(0).rect().h;
 }
 
 // All pictures get the same size, limited by the longest texts.
 void ShopPanel::align_pictures() {
   for (bool above : {true, false}) {
     float high = 0;
-    for (int i = 0; i < PLACES; ++i)
+    for (int i = 0; i < MAX_OFFERS; ++i)
       if (const Control* texts = page_->find(key_of_texts(above, i)))
         high = std::max(high, texts->rect().h);
-    for (int i = 0; i < PLACES; ++i)
+    for (int i = 0; i < MAX_OFFERS; ++i)
       if (Control* texts = page_->find(key_of_texts(above, i))) texts->least(0, high);
   }
 }
 
 void ShopPanel::fill_head(Control& head) {
-  Control& speech = head.add<Speech>().look(sheet(PAPER)).pad(16, 10).least(0, said_).grow();
-  label(speech, words(*run_.map_events->trade), letters_).wrap();
+  Control& speech =
+      head.add<Speech>().look(sheet(PAPER)).pad(16, 10).least(0, speech_height_).grow();
+  label(speech, words(*run_.map_events->trade), text_size_).wrap();
   Control& coins = label(head, std::to_string(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
   with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).at(1, 0.5f).least(130, 60);
 }
@@ -189,7 +190,7 @@ void ShopPanel::fill_ware(Control& in, int i) {
   with_icon(label(foot, std::to_string(price), 24).raw(), icon("coin"), 32);
   Control& deal = label(foot, "", 22).align(Align::right).grow();
   if (!off) deal.text("Comprar");
-  if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(SHORT);
+  if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(MISSING_COINS);
 }
 
 void ShopPanel::describe(Control& in, Ware ware, int i, bool dim) {
@@ -200,7 +201,7 @@ void ShopPanel::describe(Control& in, Ware ware, int i, bool dim) {
   drawn(in, show).least(0, 84).grow().fade(dim ? 0.7f : 1);
   const WareRow& row = row_of(ware);
   Control& texts = column(in, 0).key(key_of_texts(false, i));
-  label(texts, std::string(row.description), letters_)
+  label(texts, std::string(row.description), text_size_)
       .wrap()
       .align(Align::centre)
       .colour(SECOND_TEXT)
@@ -251,7 +252,7 @@ void ShopPanel::buy_ware(int i) {
   switch (buy(run_, offers[size_t(i)])) {
     case Deal::done:
       play(Sfx::shinyGet);
-      leaves_in_ = THANKS;
+      leaves_in_ = THANKS_SECONDS;
       break;
     case Deal::too_dear:
       play(Sfx::hit);
@@ -270,12 +271,12 @@ void ShopPanel::change() {
 }
 
 void ShopPanel::take(const Event& event) {
-  if (is_any_press(event) && (age_ < LISTENS || is_left())) return;
+  if (is_any_press(event) && (age_ < INPUT_DELAY || is_left())) return;
   if (is_back(event) || asks_for(event, Action::cancel)) return leave();
   if (run_.map_events->trade->sold) return;
   if (asks_for(event, Action::reroll)) return change();
   if (event.kind == EventKind::key_down && !event.repeat)
-    for (int i = 0; i < PLACES; ++i)
+    for (int i = 0; i < MAX_OFFERS; ++i)
       if (event.key == SDL_SCANCODE_1 + i || event.key == SDL_SCANCODE_KP_1 + i) return buy_ware(i);
   ui_.take(event);
 }

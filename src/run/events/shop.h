@@ -35,9 +35,9 @@ class ShopPanel {
   Run& run_;
   Ui ui_;
   Control *stall_ = nullptr, *page_ = nullptr;
-  float letters_ = 0;  // units: smaller where there is little room
-  // Largest height of its words so far, so that shorter ones don't move the layout.
-  float said_ = 0;
+  float text_size_ = 0;  // smaller where there is little room
+  // The largest so far, so that shorter words don't move the layout.
+  float speech_height_ = 0;
   float age_ = 0;           // seconds since it opened
   float leaves_in_ = 1e9f;  // seconds
 };

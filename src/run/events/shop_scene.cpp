@@ -13,8 +13,8 @@
 
 namespace {
 
-constexpr float PIXEL = 4;     // units
-constexpr float GROUND = 190;  // units from the foot of the screen to where the trees stand
+constexpr float PIXEL = 4;            // units
+constexpr float GROUND_HEIGHT = 190;  // units from the foot of the screen to where the trees stand
 constexpr Colour SKY[] = {Colour(0x2f2f6b), Colour(0x463a82), Colour(0x664792),
                           Colour(0x8a5599), Colour(0xb5669a), Colour(0xdd8a8e)};
 constexpr Colour FAR_WOOD{0x54458c}, WOOD{0x3d3672}, NEAR_WOOD{0.42f, 0.4f, 0.74f};
@@ -41,7 +41,7 @@ void fill_disc(Canvas& canvas, Vec2 at, float radius, Colour colour) {
 }
 
 void draw_sky(Canvas& canvas, const Rect& r, float age) {
-  const float high = (r.h - GROUND) / float(std::size(SKY));
+  const float high = (r.h - GROUND_HEIGHT) / float(std::size(SKY));
   for (size_t i = 0; i < std::size(SKY); ++i)
     canvas.box(canvas.snap({r.x, r.y + float(i) * high, r.w, high + 1}), SKY[i]);
   Random chance(5);  // the same stars every time
@@ -60,34 +60,34 @@ void draw_sky(Canvas& canvas, const Rect& r, float age) {
 // Trees of the biome in three rows, hazier with distance.
 void draw_wood(Canvas& canvas, const Rect& r, const Sprites& sprites) {
   struct Row {
-    float foot, apart, flash;
+    float foot, spacing, flash;
     Colour tint;
   };
   const Row ROWS[] = {{-26, 96, 1, FAR_WOOD}, {-8, 132, 1, WOOD}, {18, 230, 0, NEAR_WOOD}};
   Random chance(9);
   for (const Row& row : ROWS)
-    for (float x = r.x - 60; x < r.right() + 60; x += row.apart * chance.range(0.7f, 1.2f)) {
+    for (float x = r.x - 60; x < r.right() + 60; x += row.spacing * chance.range(0.7f, 1.2f)) {
       const Picture& tree = sprites.trees[size_t(chance.below(TREE_LOOKS))];
       Look look;
       look.tint = row.tint;
       look.flash = row.flash;
       look.mirror = chance.chance(0.5f);
-      Vec2 foot{std::round(x / PIXEL) * PIXEL, r.bottom() - GROUND + row.foot};
+      Vec2 foot{std::round(x / PIXEL) * PIXEL, r.bottom() - GROUND_HEIGHT + row.foot};
       canvas.picture(tree, foot, {std::floor(float(tree.w()) / 2), float(tree.h())}, PIXEL, 0,
                      look);
     }
 }
 
 void draw_ground(Canvas& canvas, const Rect& r, const Biome& biome, const Sprites& sprites) {
-  float top = r.bottom() - GROUND;
+  float top = r.bottom() - GROUND_HEIGHT;
   auto evening = [](Rgba c) {
     return Colour{float(c.r) / 255 * EVENING.r, float(c.g) / 255 * EVENING.g,
                   float(c.b) / 255 * EVENING.b};
   };
-  canvas.box(canvas.snap({r.x, top, r.w, GROUND}), evening(biome.palette.floor[0]));
+  canvas.box(canvas.snap({r.x, top, r.w, GROUND_HEIGHT}), evening(biome.palette.floor[0]));
   Random chance(3);
   for (int i = 0; i < 120; ++i) {
-    Vec2 at{r.x + chance.unit() * r.w, top + chance.unit() * GROUND};
+    Vec2 at{r.x + chance.unit() * r.w, top + chance.unit() * GROUND_HEIGHT};
     canvas.box(canvas.snap({std::round(at.x / PIXEL) * PIXEL, std::round(at.y / PIXEL) * PIXEL,
                             PIXEL * float(chance.between(3, 9)), PIXEL}),
                evening(biome.palette.floor[size_t(chance.between(1, 2))]));
@@ -96,7 +96,7 @@ void draw_ground(Canvas& canvas, const Rect& r, const Biome& biome, const Sprite
     const Picture& tuft = sprites.grass[size_t(chance.below(GRASS_LOOKS))];
     Look look;
     look.tint = EVENING;
-    Vec2 at{r.x + chance.unit() * r.w, top + 20 + chance.unit() * GROUND};
+    Vec2 at{r.x + chance.unit() * r.w, top + 20 + chance.unit() * GROUND_HEIGHT};
     canvas.picture(tuft, {std::round(at.x / PIXEL) * PIXEL, std::round(at.y / PIXEL) * PIXEL},
                    {float(tuft.w()) / 2, float(tuft.h())}, PIXEL, 0, look);
   }
@@ -138,8 +138,8 @@ void draw_shop_scene(Canvas& canvas, const Rect& r, const ShopScene& scene) {
   draw_wood(canvas, r, sprites);
   draw_ground(canvas, r, world.ground.look(), sprites);
   constexpr Vec2 SIZE{92 * PIXEL, 160 * PIXEL};
-  constexpr float BELOW = 24;
-  Vec2 at{std::round(scene.stall.centre().x - SIZE.x / 2), r.bottom() - BELOW - SIZE.y};
+  constexpr float BOTTOM_MARGIN = 24;
+  Vec2 at{std::round(scene.stall.centre().x - SIZE.x / 2), r.bottom() - BOTTOM_MARGIN - SIZE.y};
   draw_layer(canvas, STALL, at);
   draw_keeper(canvas, at, scene);
   draw_lamplight(canvas, at, scene.age);

@@ -21,30 +21,30 @@
 namespace {
 
 constexpr float NEAREST = 260, FARTHEST = 520;  // from the player, when they come
-constexpr float TAKEN_FROM = 34, OPENED_FROM = 52;
-constexpr int MOST_SMALL = 8, MOST_PACKS = 2;
-constexpr float SMALL_STAYS = 45, PACK_STAYS = 150;
-constexpr float PRISM_REACH = 320, SLEEPS = 0.625f;  // times as long as a usual sleep
+constexpr float PICKUP_RADIUS = 34, OPENING_RADIUS = 52;
+constexpr int MAX_SMALL = 8, MAX_PACKS = 2;
+constexpr float SMALL_STAY_SECONDS = 45, PACK_STAY_SECONDS = 150;
+constexpr float PRISM_RADIUS = 320, SLEEP_FACTOR = 0.625f;  // of the usual duration
 constexpr float ELIXIR_SECONDS = 25;
-constexpr Vec2 BESIDE{18, 0};
-constexpr float RARE_PACK = 0.25f;
+constexpr Vec2 SPHERE_OFFSET{18, 0};
+constexpr float RARE_PACK_CHANCE = 0.25f;
 constexpr Colour PRISM{0x7ff0ff}, PRISM_EDGE{0xff9aff};
 
 // The last entry, healing, is left out while the player's health is full.
 constexpr Lot PACK[] = {{40, {.coins = 8}},
                         {20, {.levels = 0.2f}},
-                        {10, {.helps = 1}},
+                        {10, {.magnets_or_bombs = 1}},
                         {3, {.tickets = 1}},
                         {25, {.berries = 1}}},
               FINE_PACK[] = {{30, {.coins = 8}},
                              {25, {.levels = 0.2f}},
-                             {20, {.helps = 1}},
+                             {20, {.magnets_or_bombs = 1}},
                              {10, {.tickets = 1}},
                              {15, {.berries = 1}}};
 
 struct CrateContent {
   Reward reward;
-  float sphere = 0;  // chance
+  float sphere_chance = 0;
 };
 constexpr CrateContent CRATES[] = {{{.berries = 2}},
                                    {{.coins = 12, .levels = 0.25f}},
@@ -72,27 +72,27 @@ Supply* put(Run& run, SupplyKind kind, float stays, int grade = 0) {
 }
 
 void bring_small(Run& run) {
-  if (count(run, is_small) >= MOST_SMALL) return;
-  constexpr float POUCH = 0.45f, PRISM_TOO = 0.75f;
+  if (count(run, is_small) >= MAX_SMALL) return;
+  constexpr float POUCH_SHARE = 0.45f, POUCH_OR_PRISM_SHARE = 0.75f;
   const bool useful = can_capture(run);
-  float lot = run.rng.range(useful ? 0 : POUCH, 1);
+  float lot = run.rng.range(useful ? 0 : POUCH_SHARE, 1);
   put(run,
-      lot < POUCH       ? SupplyKind::pouch
-      : lot < PRISM_TOO ? SupplyKind::prism
-                        : SupplyKind::elixir,
-      SMALL_STAYS);
+      lot < POUCH_SHARE            ? SupplyKind::pouch
+      : lot < POUCH_OR_PRISM_SHARE ? SupplyKind::prism
+                                   : SupplyKind::elixir,
+      SMALL_STAY_SECONDS);
 }
 
 void bring_pack(Run& run) {
   auto is_pack = [](const Supply& one) { return one.kind == SupplyKind::pack; };
-  if (count(run, is_pack) < MOST_PACKS)
-    put(run, SupplyKind::pack, PACK_STAYS, run.rng.chance(RARE_PACK));
+  if (count(run, is_pack) < MAX_PACKS)
+    put(run, SupplyKind::pack, PACK_STAY_SECONDS, run.rng.chance(RARE_PACK_CHANCE));
 }
 
 void bring_crate(Run& run) {
   if (is_crate_here(run)) return;
   const int grade = int(&run.rng.weighted(CRATE_ROWS, &CrateRow::share) - CRATE_ROWS);
-  if (!put(run, SupplyKind::crate, CRATE_STAYS + CRATE_FALLS, grade)) return;
+  if (!put(run, SupplyKind::crate, CRATE_STAY_SECONDS + CRATE_FALL_SECONDS, grade)) return;
   say(run, t("¡SUMINISTRO EN CAMINO!"), 2.4f);
   play(Sfx::rift);
   for (int i = std::min(CRATE_ROWS[grade].guards, room_for_more(run)); i > 0; --i)
@@ -116,13 +116,13 @@ bool empty_pouch(Run& run) {
 bool put_to_sleep(Run& run, Vec2 at) {
   bool any = false;
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (enemy.boss || distance(enemy.body.at, at) > PRISM_REACH) return;
-    afflict(run, enemy, Status::sleep, SLEEPS);
+    if (enemy.boss || distance(enemy.body.at, at) > PRISM_RADIUS) return;
+    afflict(run, enemy, Status::sleep, SLEEP_FACTOR);
     any = true;
   });
   if (!any) return false;
   play(Sfx::legend);
-  run.particles->ring(at, 8, PRISM_REACH, PRISM, 0.5f, 5);
+  run.particles->ring(at, 8, PRISM_RADIUS, PRISM, 0.5f, 5);
   run.particles->ring(at, 6, 200, PRISM_EDGE, 0.4f);
   run.particles->burst(at, PRISM, 22, 200);
   float_text(run, at - Vec2{0, 44}, t("¡Prisma!"), PRISM, 22);
@@ -140,8 +140,8 @@ bool drink_elixir(Run& run) {
 
 // Shows what a supply does, or why it can't be used now.
 void tell(Run& run, Supply& one) {
-  constexpr double AGAIN = 30;  // seconds
-  if (run.run_time - one.explained_at < AGAIN) return;
+  constexpr double HINT_INTERVAL = 30;  // seconds
+  if (run.run_time - one.explained_at < HINT_INTERVAL) return;
   one.explained_at = run.run_time;
   mention(run, one.kind == SupplyKind::pouch   ? t("Mochila de Esferas Vorla llena")
                : one.kind == SupplyKind::prism ? t("Prisma: duerme a los enemigos cercanos")
@@ -164,8 +164,8 @@ void pick_up(Run& run, Supply& one) {
 
 const Supply* box_before(const Run& run) {
   for (const Supply& one : run.map_events->supplies->all)
-    if (!is_small(one) && one.age >= CRATE_FALLS &&
-        distance(one.at, run.player->body.at) < OPENED_FROM)
+    if (!is_small(one) && one.age >= CRATE_FALL_SECONDS &&
+        distance(one.at, run.player->body.at) < OPENING_RADIUS)
       return &one;
   return nullptr;
 }
@@ -179,16 +179,16 @@ void open_box(Run& run) {
   if (is_crate(box)) {
     const CrateContent& content = CRATES[box.grade];
     leave_reward(run, box.at, content.reward);
-    if (content.sphere >= 1 && can_capture(run))
-      drop(run, PickupKind::sphere, box.at + BESIDE);
+    if (content.sphere_chance >= 1 && can_capture(run))
+      drop(run, PickupKind::sphere, box.at + SPHERE_OFFSET);
     else
-      drop_sphere(run, box.at + BESIDE, content.sphere);
+      drop_sphere(run, box.at + SPHERE_OFFSET, content.sphere_chance);
     say(run, t("¡SUMINISTRO RECLAMADO!"), 2.2f);
   } else {
     std::span<const Lot> lots = box.grade > 0 ? FINE_PACK : PACK;
     bool whole = run.player->health.share() >= 1;
     leave_reward(run, box.at, draw_lot(run, lots.first(lots.size() - whole)));
-    drop_sphere(run, box.at + BESIDE, box.grade > 0 ? 0.1f : 0.06f);
+    drop_sphere(run, box.at + SPHERE_OFFSET, box.grade > 0 ? 0.1f : 0.06f);
     float_text(run, box.at - Vec2{0, 40}, t("¡Paquete abierto!"), GOLD, 22);
   }
   play(Sfx::chest);
@@ -207,9 +207,9 @@ void land(Run& run, const Supply& crate) {
 }
 
 void grow_older(Run& run, Supply& one, float dt) {
-  const bool falls = is_crate(one) && one.age < CRATE_FALLS;
+  const bool falls = is_crate(one) && one.age < CRATE_FALL_SECONDS;
   one.age += dt;
-  if (falls && one.age >= CRATE_FALLS) land(run, one);
+  if (falls && one.age >= CRATE_FALL_SECONDS) land(run, one);
 }
 
 void meet(Run& run, Supply& one, float dt) {
@@ -217,7 +217,7 @@ void meet(Run& run, Supply& one, float dt) {
     if (is_crate(one)) say(run, t("¡SUMINISTRO EXPIRADO!"), 2);
     run.map_events->supplies->glimpses.push_back(glimpse_of(one, false));
   } else if (is_small(one) && can_collect(run) &&
-             distance(one.at, run.player->body.at) < TAKEN_FROM) {
+             distance(one.at, run.player->body.at) < PICKUP_RADIUS) {
     pick_up(run, one);
   }
 }
@@ -227,17 +227,17 @@ void meet(Run& run, Supply& one, float dt) {
 void update_supplies(Run& run, float dt) {
   Supplies& s = *run.map_events->supplies;
   for (Glimpse& glimpse : s.glimpses) glimpse.age += dt;
-  std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.lasts; });
+  std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.duration; });
   for (Supply& one : s.all) grow_older(run, one, dt);
   if (boss_alive(run)) return;
   // Supplies can be taken even while other events are suspended.
-  const bool rests = is_map_busy(run);
-  for (size_t i = 0; !rests && i < std::size(ROUNDS); ++i) {
+  const bool paused = is_map_busy(run);
+  for (size_t i = 0; !paused && i < std::size(ROUNDS); ++i) {
     if ((s.waits[i] -= dt) > 0) continue;
     s.waits[i] = run.rng.range(ROUNDS[i].least, ROUNDS[i].most);
     ROUNDS[i].bring(run);
   }
-  for (Supply& one : s.all) meet(run, one, rests ? 0 : dt);
+  for (Supply& one : s.all) meet(run, one, paused ? 0 : dt);
   std::erase_if(s.all, [](const Supply& one) { return one.left <= 0; });
 }
 

@@ -23,7 +23,7 @@ struct Supply {
   double explained_at = -INFINITY;  // run time of the last hint about it
 };
 
-constexpr float CRATE_FALLS = 0.7f, CRATE_STAYS = 30;  // seconds
+constexpr float CRATE_FALL_SECONDS = 0.7f, CRATE_STAY_SECONDS = 30;
 struct CrateRow {
   const char* name;
   Colour colour;
@@ -42,7 +42,7 @@ struct Glimpse {
   std::array<PictureId, 5> frames{};
   int count = 1;
   Vec2 at = {};
-  float lasts = 0.9f, rises = 26;
+  float duration = 0.9f, rise = 26;  // seconds, pixels
   float age = 0;
 };
 

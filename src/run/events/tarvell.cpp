@@ -21,9 +21,8 @@
 
 namespace {
 
-constexpr float STAYS = 140, FIRST_ATTACK = 1.8f;  // seconds
-constexpr float BODY = 14;                         // pixels that it needs
-constexpr float DASHES = 0.22f;                    // seconds
+constexpr float STAY_SECONDS = 140, FIRST_ATTACK_SECONDS = 1.8f, DASH_SECONDS = 0.22f;
+constexpr float BODY_RADIUS = 14;  // pixels
 
 // --- What its attacks are made of
 
@@ -31,8 +30,8 @@ Tarvell& visitor(Run& run) {
   return *run.map_events->tarvell;
 }
 
-Enemy* who(Run& run) {
-  return run.enemies->alive.get(visitor(run).who);
+Enemy* find_tarvell(Run& run) {
+  return run.enemies->alive.get(visitor(run).enemy);
 }
 
 double power(const Run& run, const Enemy& enemy) {
@@ -42,30 +41,30 @@ double power(const Run& run, const Enemy& enemy) {
 Colour colour_of_form(Run& run);
 
 Handle<Warning> mark(Run& run, const Area& area, float delay, float factor) {
-  const Enemy* enemy = who(run);
+  const Enemy* enemy = find_tarvell(run);
   if (!enemy) return {};
   Harm harm{.amount = float(power(run, *enemy) * double(factor)), .type = Type::psychic};
   return run.warnings->all.handle(warn(run, {.area = area,
                                              .delay = delay,
                                              .harm = harm,
                                              .colour = colour_of_form(run),
-                                             .attacker = visitor(run).who}));
+                                             .attacker = visitor(run).enemy}));
 }
 
 void dash_to(Run& run, Vec2 to) {
-  if (Enemy* enemy = who(run))
-    enemy->mind.jump = {enemy->body.at, free_spot(run, to, BODY), 0, DASHES};
+  if (Enemy* enemy = find_tarvell(run))
+    enemy->mind.jump = {enemy->body.at, free_spot(run, to, BODY_RADIUS), 0, DASH_SECONDS};
 }
 
 // Vanishes, and attacks where it reappears.
 void blink(Run& run, float radius, float delay) {
-  Enemy* enemy = who(run);
+  Enemy* enemy = find_tarvell(run);
   if (!enemy) return;
   Colour colour = colour_of_form(run);
   run.particles->burst(enemy->body.at - Vec2{0, 20}, colour, 18, 160);
   Vec2 near = player_at(run) + from_angle(run.rng.range(0, TAU)) * run.rng.range(120, 190);
-  put(*enemy, free_spot(run, near, BODY));
-  visitor(run).hidden = 0.45f;
+  put(*enemy, free_spot(run, near, BODY_RADIUS));
+  visitor(run).hidden_t = 0.45f;
   mark(run, disc(enemy->body.at, radius), delay, 1);
   run.particles->ring(enemy->body.at, 6, 1.2f * radius, colour, 0.5f, 4);
 }
@@ -92,13 +91,13 @@ float cross(Run& run, Enemy&) {
 }
 
 void dash_at_player(Run& run) {
-  constexpr float WARNS = 0.55f, BEYOND = 120, FARTHEST = 520;
-  const Enemy* enemy = who(run);
+  constexpr float WARNING_SECONDS = 0.55f, OVERSHOOT = 120, MAX_LENGTH = 520;  // pixels
+  const Enemy* enemy = find_tarvell(run);
   if (!enemy) return;
   Vec2 way = player_at(run) - enemy->body.at;
-  float far = std::min(length(way) + BEYOND, FARTHEST);
+  float far = std::min(length(way) + OVERSHOOT, MAX_LENGTH);
   visitor(run).dashes.push_back(
-      {.announced = mark(run, strip(enemy->body.at, angle(way), far, 46), WARNS, 1.3f),
+      {.announced = mark(run, strip(enemy->body.at, angle(way), far, 46), WARNING_SECONDS, 1.3f),
        .to = enemy->body.at + direction(way) * far});
 }
 
@@ -108,10 +107,10 @@ float three_dashes(Run& run, Enemy&) {
 }
 
 float ring_of_circles(Run& run, Enemy& enemy) {
-  constexpr int CIRCLES = 10;
+  constexpr int CIRCLE_COUNT = 10;
   constexpr double SHIELD = 450;
-  for (int i = 0; i < CIRCLES; ++i) {
-    Vec2 at = enemy.body.at + from_angle(float(i) * TAU / CIRCLES) * 150;
+  for (int i = 0; i < CIRCLE_COUNT; ++i) {
+    Vec2 at = enemy.body.at + from_angle(float(i) * TAU / CIRCLE_COUNT) * 150;
     mark(run, disc(at, 52), 1 + 0.04f * float(i), 1.1f);
   }
   mark(run, disc(enemy.body.at, 70), 1, 1.1f);
@@ -120,25 +119,26 @@ float ring_of_circles(Run& run, Enemy& enemy) {
 }
 
 float heavy_circle(Run& run, Enemy& enemy) {
-  constexpr double SHARE = 0.4;
-  double damage = std::max(power(run, enemy), SHARE * run.player->health.max());
+  constexpr double HEALTH_SHARE = 0.4;
+  double damage = std::max(power(run, enemy), HEALTH_SHARE * run.player->health.max());
   warn(run, {.area = disc(player_at(run), 175),
              .delay = 1.3f,
              .harm = {.amount = float(damage)},
              .slow_seconds = 2,
              .colour = colour_of_form(run),
-             .attacker = visitor(run).who});
+             .attacker = visitor(run).enemy});
   return 3.4f;
 }
 
 float trail_of_circles(Run& run, Enemy& enemy) {
-  constexpr int CIRCLES = 6;
-  constexpr float FARTHEST = 420;
+  constexpr int CIRCLE_COUNT = 6;
+  constexpr float MAX_LENGTH = 420;
   Vec2 way = player_at(run) - enemy.body.at;
-  float far = std::min(length(way), FARTHEST);
+  float far = std::min(length(way), MAX_LENGTH);
   Vec2 to = enemy.body.at + (far < 1 ? Vec2{1, 0} : direction(way)) * far;
-  for (int i = 1; i <= CIRCLES; ++i)
-    mark(run, disc(mix(enemy.body.at, to, float(i) / CIRCLES), 54), 0.8f + 0.16f * float(i - 1), 1);
+  for (int i = 1; i <= CIRCLE_COUNT; ++i)
+    mark(run, disc(mix(enemy.body.at, to, float(i) / CIRCLE_COUNT), 54),
+         0.8f + 0.16f * float(i - 1), 1);
   dash_to(run, to);
   return 2.8f;
 }
@@ -193,9 +193,9 @@ void take_form(Run& run, Enemy& enemy, int form) {
 void attack(Run& run, Enemy& enemy) {
   Tarvell& tarvell = visitor(run);
   const Form& form = FORMS[tarvell.form];
-  if (!tarvell.second && form.shout) say(run, t(form.shout), 1.2f);
-  tarvell.attacks_in = form.attacks[tarvell.second](run, enemy);
-  tarvell.second = !tarvell.second;
+  if (!tarvell.second_next && form.shout) say(run, t(form.shout), 1.2f);
+  tarvell.attacks_in = form.attacks[tarvell.second_next](run, enemy);
+  tarvell.second_next = !tarvell.second_next;
 }
 
 void leave_fight(Run& run, Enemy& enemy) {
@@ -232,9 +232,9 @@ void bring_tarvell(Run& run, Vec2 at) {
   if (!enemy) return;
   enemy->role = EnemyRole::event;
   put(*enemy, at - Vec2{0, 20});
-  visitor(run) = {.who = run.enemies->alive.handle(*enemy),
-                  .left = STAYS,
-                  .attacks_in = FIRST_ATTACK,
+  visitor(run) = {.enemy = run.enemies->alive.handle(*enemy),
+                  .left = STAY_SECONDS,
+                  .attacks_in = FIRST_ATTACK_SECONDS,
                   .at = enemy->body.at};
   take_form(run, *enemy, form);
 }
@@ -245,13 +245,13 @@ bool is_tarvell_here(const Run& run) {
 
 float tarvell_leaves_in(const Run& run, const Enemy& enemy) {
   const Tarvell& tarvell = *run.map_events->tarvell;
-  return tarvell.left > 0 && run.enemies->alive.get(tarvell.who) == &enemy ? tarvell.left : 0;
+  return tarvell.left > 0 && run.enemies->alive.get(tarvell.enemy) == &enemy ? tarvell.left : 0;
 }
 
 void update_tarvell(Run& run, float dt) {
   if (!is_tarvell_here(run)) return;
   Tarvell& tarvell = visitor(run);
-  Enemy* enemy = who(run);
+  Enemy* enemy = find_tarvell(run);
   if (!enemy) {
     Vec2 fell = tarvell.at;
     tarvell = {};
@@ -259,8 +259,8 @@ void update_tarvell(Run& run, float dt) {
   }
   tarvell.at = enemy->body.at;
   if ((tarvell.left -= dt) <= 0) return leave_fight(run, *enemy);
-  count_down(tarvell.hidden, dt);
-  enemy->body.tint.a = tarvell.hidden > 0.15f ? 0 : tarvell.hidden > 0 ? 0.6f : 1;
+  count_down(tarvell.hidden_t, dt);
+  enemy->body.tint.a = tarvell.hidden_t > 0.15f ? 0 : tarvell.hidden_t > 0 ? 0.6f : 1;
   std::erase_if(tarvell.dashes, [&](const Tarvell::Dash& dash) {
     if (run.warnings->all.get(dash.announced)) return false;
     dash_to(run, dash.to);

@@ -13,13 +13,13 @@ struct Run;
 struct Warning;
 
 struct Tarvell {
-  Handle<Enemy> who;
+  Handle<Enemy> enemy;
   int form = 0;
   float left = 0;  // seconds until it leaves
   float attacks_in = 0;
-  bool second = false;  // uses the other attack next
-  float hidden = 0;     // seconds
-  Vec2 at;              // its last visible position
+  bool second_next = false;  // of its two attacks
+  float hidden_t = 0;        // seconds until it reappears
+  Vec2 at;                   // its last visible position
   struct Dash {
     Handle<Warning> announced;  // it begins when this ends
     Vec2 to;

@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr int OFFERS = 3;
-constexpr int CHANGES_COST[] = {50, 100, 175, 275, 400, 550};
-constexpr int MORE = 150;  // for each one after those
-constexpr double CHEAPER = 0.9;
+constexpr int OFFER_COUNT = 3;
+constexpr int CHANGE_PRICES[] = {50, 100, 175, 275, 400, 550};
+constexpr int PRICE_STEP = 150;  // for each change after those
+constexpr double SEAL_PRICE_FACTOR = 0.9;
 
 // New offers, preferably without those shown before.
 std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& before) {
@@ -22,7 +22,7 @@ std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& b
   run.rng.shuffle(wares);
   std::stable_partition(wares.begin(), wares.end(),
                         [&](Ware ware) { return !contains(before, ware); });
-  if (wares.size() > OFFERS) wares.resize(OFFERS);
+  if (wares.size() > OFFER_COUNT) wares.resize(OFFER_COUNT);
   return wares;
 }
 
@@ -43,7 +43,7 @@ void begin_trade(Run& run, Merchant who) {
 
 int price_of(const Run& run, Ware ware) {
   int price = row_of(ware).price;
-  return copies(run, Ware::seal) ? int(std::round(price * CHEAPER)) : price;
+  return copies(run, Ware::seal) ? int(std::round(price * SEAL_PRICE_FACTOR)) : price;
 }
 
 bool can_buy(const Run& run) {
@@ -64,7 +64,7 @@ Deal buy(Run& run, Ware ware) {
 }
 
 int price_of_change(const Run& run) {
-  return rising_price(CHANGES_COST, MORE, run.map_events->trade->changes);
+  return rising_price(CHANGE_PRICES, PRICE_STEP, run.map_events->trade->changes);
 }
 
 bool can_change_offers(const Run& run) {
