@@ -60,7 +60,7 @@ void update_alpha(Run& run, float dt) {
   if (!enemy) return end(run);
   if ((alpha.left -= dt) > 0) return;
   run_off(run, enemy->body, t("¡El Alfa se ha ido!"));
-  run.enemies->alive.remove(*enemy);
+  send_away(run, *enemy, 0);  // at once: its copy is seen running away
   end(run);
 }
 
