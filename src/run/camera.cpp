@@ -10,8 +10,8 @@
 
 namespace {
 
-constexpr int NEAREST = 200, FARTHEST = 100, STEP = 5;  // percent
-constexpr float SHAKE_DECAY = 30;                       // units of shaking a second
+constexpr int MIN_ZOOM = 100, MAX_ZOOM = 200, ZOOM_STEP = 5;  // percent
+constexpr float SHAKE_DECAY = 30;                             // units of shaking a second
 constexpr float PAN_SECONDS = 0.5f;
 
 // 1 to zoom in, -1 to zoom out.
@@ -26,11 +26,12 @@ int zoom_wish(const Event& event) {
 // The zoom setting, adjusted slightly so that each painted pixel covers whole device pixels. `unit`
 // is device pixels per unit. It never shows more than the generated part of the world.
 float zoom(const Run& run, Vec2 screen, float unit) {
-  constexpr float LITTLE = 0.03f;
+  constexpr float MAX_ADJUSTMENT = 0.03f;
   float least = std::max(screen.x, screen.y) / WORLD_ALIVE;
   float wished = std::max(run.camera->zoom, least);
   float even = std::round(wished * GROUND_SCALE * unit) / (GROUND_SCALE * unit);
-  const float usual = even >= least && std::abs(even / wished - 1) <= LITTLE ? even : wished;
+  const float usual =
+      even >= least && std::abs(even / wished - 1) <= MAX_ADJUSTMENT ? even : wished;
   const float most = run.camera->zoom_limit;
   if (most <= 0 || most >= usual) return usual;
   return std::max(least, mix(usual, most, smooth(run.camera->panned)));
@@ -51,14 +52,14 @@ Vec2 rounded(Vec2 v) {
 }  // namespace
 
 void apply_fov(Run& run) {
-  run.camera->zoom = float(std::clamp(saved().settings.camera_zoom, FARTHEST, NEAREST)) / 100;
+  run.camera->zoom = float(std::clamp(saved().settings.camera_zoom, MIN_ZOOM, MAX_ZOOM)) / 100;
 }
 
 bool take_zoom(Run& run, const Event& event) {
   int wish = zoom_wish(event);
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
-  int percent = int(std::lround(run.camera->zoom * 100)) + wish * STEP;
-  run.camera->zoom = float(std::clamp(percent, FARTHEST, NEAREST)) / 100;
+  int percent = int(std::lround(run.camera->zoom * 100)) + wish * ZOOM_STEP;
+  run.camera->zoom = float(std::clamp(percent, MIN_ZOOM, MAX_ZOOM)) / 100;
   change_save().settings.camera_zoom = int(std::lround(run.camera->zoom * 100));
   return true;
 }
@@ -75,22 +76,24 @@ void pan_to(Run& run, Vec2 target, float seconds) {
 }
 
 void pan_toward(Run& run, Vec2 target, float seconds) {
-  constexpr Vec2 FARTHEST{0.22f, 0.1f};  // of the picture
+  constexpr Vec2 MAX_SHARE{0.22f, 0.1f};  // of the picture
   const Vec2 way = target - run.player->body.at, seen = in_sight(run).size();
-  const float share = std::min({1.f, FARTHEST.x * seen.x / std::max(1.f, std::abs(way.x)),
-                                FARTHEST.y * seen.y / std::max(1.f, std::abs(way.y))});
+  const float share = std::min({1.f, MAX_SHARE.x * seen.x / std::max(1.f, std::abs(way.x)),
+                                MAX_SHARE.y * seen.y / std::max(1.f, std::abs(way.y))});
   pan_to(run, way * share, seconds);
   run.camera->relative = true;
 }
 
 void show_with_player(Run& run, const Rect& other, float seconds) {
-  constexpr float ABOVE = 110, BELOW = 180;  // units that the clock and the moves take
+  constexpr float CLOCK_HEIGHT = 110, MOVES_HEIGHT = 180;  // units
   const Creature& player = run.player->body;
   const float top = std::min(other.y, player.head().y),
               bottom = std::max(other.bottom(), player.at.y);
-  const float most = (view().size().y - ABOVE - BELOW) / (bottom - top);
+  const float most = (view().size().y - CLOCK_HEIGHT - MOVES_HEIGHT) / (bottom - top);
   const float zoom = std::min(run.camera->zoom, most);
-  pan_to(run, {(other.centre().x + player.at.x) / 2, (top + bottom + (BELOW - ABOVE) / zoom) / 2},
+  pan_to(run,
+         {(other.centre().x + player.at.x) / 2,
+          (top + bottom + (MOVES_HEIGHT - CLOCK_HEIGHT) / zoom) / 2},
          seconds);
   run.camera->zoom_limit = most;
 }

@@ -24,10 +24,10 @@
 
 namespace {
 
-constexpr float LOOKS_EVERY = 0.4f;  // seconds
-constexpr double TICKS = 60;         // a second
-constexpr int CROWD = 3;             // enemies that an attack hits at once
-constexpr float STEP = 0.05f;        // pixels in a frame that count as walking
+constexpr float CHECK_INTERVAL = 0.4f;  // seconds
+constexpr double TICKS_PER_SECOND = 60;
+constexpr int PIERCED_ENEMIES = 3;  // that an attack has to hit at once
+constexpr float MIN_STEP = 0.05f;   // pixels in a frame that count as walking
 
 bool has_challenge(const Run& run) {
   return challenge_of(run) && !run.challenge->over;
@@ -58,18 +58,18 @@ void notice_steps(Run& run) {
   ChallengeRun& c = *run.challenge;
   Vec2 at = run.player->body.at;
   size_t minute = size_t(run.run_time / 60);
-  if (distance(at, c.was_at) > STEP && minute < c.moved.size()) c.moved[minute] = true;
+  if (distance(at, c.was_at) > MIN_STEP && minute < c.moved.size()) c.moved[minute] = true;
   c.was_at = at;
 }
 
 // Whether enemies are close by on every side.
 bool is_surrounded(const Run& run) {
-  constexpr float CLOSE = 240;  // pixels
+  constexpr float RADIUS = 240;  // pixels
   constexpr int SIDES = 6;
   std::bitset<SIDES> sides;
   run.enemies->alive.each([&](const Enemy& enemy) {
     Vec2 way = enemy.body.at - run.player->body.at;
-    if (length(way) < CLOSE) sides.set(size_t((angle(way) / TAU + 1) * SIDES) % SIDES);
+    if (length(way) < RADIUS) sides.set(size_t((angle(way) / TAU + 1) * SIDES) % SIDES);
   });
   return sides.all();
 }
@@ -101,10 +101,10 @@ int upgrades(const Run& run) {
 
 // Boosts that have three levels: from there on many of them add less.
 int milestones(const Run& run) {
-  constexpr int LEVELS = 3;
+  constexpr int MILESTONE_LEVEL = 3;
   int reached = 0;
   for (int i = 0; i < BOOST_COUNT; ++i)
-    reached += Boost(i) != Boost::heal && boost_level(run, Boost(i)) >= LEVELS;
+    reached += Boost(i) != Boost::heal && boost_level(run, Boost(i)) >= MILESTONE_LEVEL;
   return reached;
 }
 
@@ -217,16 +217,16 @@ bool asks_for(const Run& run, Goal goal) {
 }
 
 float crowd_asked_for(const Run& run) {
-  constexpr float USUAL = 700;  // kills that a challenge can ask for without more enemies
-  constexpr int LAST_PART = 3;  // of the time is left after a fusion
+  constexpr float USUAL_KILLS = 700;  // that a challenge can ask for without more enemies
+  constexpr int FUSION_FACTOR = 3;    // because a third of the time is left after a fusion
   int asked = std::max({target_of(run, Goal::kills), target_of(run, Goal::outbreak_kills),
-                        LAST_PART * target_of(run, Goal::kills_after_fusion)});
-  return std::max(1.f, float(asked) / USUAL);
+                        FUSION_FACTOR * target_of(run, Goal::kills_after_fusion)});
+  return std::max(1.f, float(asked) / USUAL_KILLS);
 }
 
 float coins_asked_for(const Run& run) {
-  constexpr float KILLS = 1000;  // within which they fall
-  return float(target_of(run, Goal::coins)) / KILLS;
+  constexpr float EXPECTED_KILLS = 1000;  // within which they fall
+  return float(target_of(run, Goal::coins)) / EXPECTED_KILLS;
 }
 
 void apply_challenge(RunSetup& setup) {
@@ -247,8 +247,8 @@ void update_challenge(Run& run, float dt) {
   notice_harm(run);
   notice_steps(run);
   ChallengeRun& c = *run.challenge;
-  if ((c.look_in -= dt) > 0) return;
-  c.look_in = LOOKS_EVERY;
+  if ((c.check_t -= dt) > 0) return;
+  c.check_t = CHECK_INTERVAL;
   notice_ring(run);
   notice_waves(run);
   if (is_goal_reached(run)) end_run(run, win(run));
@@ -268,9 +268,9 @@ void advance(Run& run, Goal goal, double by) {
 void note_hit(Run& run, const PlayerMove& move) {
   if (!has_challenge(run)) return;
   ChallengeRun::OfMove& of = run.challenge->moves[size_t(move.id.row())];
-  int64_t tick = int64_t(run.run_time * TICKS);
+  int64_t tick = int64_t(run.run_time * TICKS_PER_SECOND);
   if (of.tick != tick) of = {of.kills, tick, 0};
-  if (++of.hits == CROWD) ++run.challenge->progress[Goal::pierce3];
+  if (++of.hits == PIERCED_ENEMIES) ++run.challenge->progress[Goal::pierce3];
 }
 
 void note_status(Run& run, Enemy& enemy, Status status) {

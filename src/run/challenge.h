@@ -19,7 +19,7 @@ struct RunSetup;
 struct ChallengeRun {
   ChallengeProgress progress;
   bool over = false;
-  float look_in = 0;  // seconds until the next check
+  float check_t = 0;  // seconds until the next check
 
   double health_lost = 0, hurt_at = 0;  // by the player, and the run time of the last hit
   Vec2 was_at;

@@ -10,13 +10,13 @@ inline void count_down(float& timer, float dt) {
 // For a timer that has run out. The overshoot counts, so that repeating events come as often at 20
 // frames a second as at 120.
 inline void restart_timer(float& timer, float seconds) {
-  constexpr float LATEST = 0.1f;  // the longest overshoot that counts
-  timer = seconds + std::max(timer, -LATEST);
+  constexpr float MAX_OVERSHOOT = 0.1f;  // that counts
+  timer = seconds + std::max(timer, -MAX_OVERSHOOT);
 }
 
 // A repeating timer: true each time it fires.
-inline bool timer_fires(float& timer, float every, float dt) {
+inline bool timer_fires(float& timer, float interval, float dt) {
   if ((timer -= dt) > 0) return false;
-  restart_timer(timer, every);
+  restart_timer(timer, interval);
   return true;
 }

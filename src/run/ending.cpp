@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr float SLOWED = 0.3f, SLOWED_SECONDS = 0.6f;
-constexpr float LONGEST_FALL = 6;  // seconds after which the fall counts as over in any case
+constexpr float SLOW_MOTION_FACTOR = 0.3f, SLOW_MOTION_SECONDS = 0.6f;
+constexpr float MAX_FALL_SECONDS = 6;  // then the fall counts as over in any case
 
 // Ends everything that hides or carries the player.
 void stop(Run& run) {
@@ -66,18 +66,18 @@ void update_ending(Run& run, float dt) {
   step_creature(run.player->body, dt);
   if (ending.death_done_t >= 0)
     ending.death_done_t += dt;
-  else if (lies_still(run.player->body) || ending.death_t > LONGEST_FALL)
+  else if (lies_still(run.player->body) || ending.death_t > MAX_FALL_SECONDS)
     ending.death_done_t = 0;
 }
 
 float time_scale(const Run& run) {
   bool falls = has_ended(run) && !run.ending->survived;
-  return falls && run.ending->death_t < SLOWED_SECONDS ? SLOWED : 1;
+  return falls && run.ending->death_t < SLOW_MOTION_SECONDS ? SLOW_MOTION_FACTOR : 1;
 }
 
 float hud_fade(const Run& run) {
-  constexpr float GOES = 0.3f;  // seconds
-  return std::max(0.f, std::ceil(4 - 4 * run.ending->death_t / GOES) / 4);
+  constexpr float FADE_SECONDS = 0.3f;
+  return std::max(0.f, std::ceil(4 - 4 * run.ending->death_t / FADE_SECONDS) / 4);
 }
 
 bool is_summary_due(const Run& run) {

@@ -12,12 +12,12 @@
 
 namespace {
 
-constexpr float RISE = 38;               // world pixels a second
-constexpr size_t MOST[] = {80, 28, 10};  // by performance level
-constexpr size_t MOST_LOUD = 200;
+constexpr float RISING_SPEED = 38;               // world pixels a second
+constexpr size_t MAX_FLOATERS[] = {80, 28, 10};  // by performance level
+constexpr size_t MAX_LOUD = 200;
 // Small combat texts aren't repeated within this distance of an equal one, in world pixels.
-constexpr int WHISPER = 16;
-constexpr float NEARBY = 110;
+constexpr int QUIET_TEXT = 16;
+constexpr float REPEAT_DISTANCE = 110;
 
 // Letters are sharpest in whole pixels, so there are only four sizes: normal hits, strong hits, and
 // two for more important texts.
@@ -36,26 +36,26 @@ bool overlap(const Floater& a, const Floater& b, float air = 1) {
 }
 
 void write_number(Floater& one) {
-  constexpr double LARGEST = 1e15;
+  constexpr double MAX_NUMBER = 1e15;
   char letters[24];
   char* end = letters;
   if (one.sign) *end++ = one.sign;
-  int64_t whole = std::llround(std::clamp(one.number, -LARGEST, LARGEST));
+  int64_t whole = std::llround(std::clamp(one.number, -MAX_NUMBER, MAX_NUMBER));
   end = std::to_chars(end, std::end(letters), whole).ptr;
   one.text = {};
   one.text.add({letters, size_t(end - letters)});
 }
 
 // Adds quick successive hits to one number. True if the new number was merged.
-bool joins(std::vector<Floater>& floaters, const Floater& next) {
-  constexpr float GATHERS = 0.3f;  // seconds
+bool merge(std::vector<Floater>& floaters, const Floater& next) {
+  constexpr float MERGE_SECONDS = 0.3f;
   // The spacing grows with their number, so that creatures stay visible between them.
   const float air = 1.2f + 0.05f * float(floaters.size());
   auto is_covered = [&](const Floater& one) {
     return one.number != 0 && one.sign == next.sign && overlap(one, next, air);
   };
   for (Floater& one : floaters) {
-    if (one.age > GATHERS || !is_covered(one)) continue;
+    if (one.age > MERGE_SECONDS || !is_covered(one)) continue;
     if (next.size > one.size) one.size = next.size, one.colour = next.colour;
     one.number += next.number;
     write_number(one);
@@ -68,21 +68,20 @@ bool joins(std::vector<Floater>& floaters, const Floater& next) {
 void add_floater(Run& run, Floater next, int size) {
   std::vector<Floater>& all = run.notices->floaters;
   int level = performance_level();
-  if (size < LOUD && all.size() >= MOST[level]) return;
-  if (all.size() >= MOST_LOUD) all.erase(all.begin());
+  if (size < LOUD_TEXT && all.size() >= MAX_FLOATERS[level]) return;
+  if (all.size() >= MAX_LOUD) all.erase(all.begin());
   next.plain = level > 0;
   all.push_back(std::move(next));
 }
 
 // When the player walks up into its texts, it pushes them ahead.
 void lift_off_face(Run& run) {
-  constexpr float ABOVE = 24;  // world pixels: room for the arrow
-  constexpr float HIGH = 80;   // how far texts stack up
+  constexpr float ARROW_HEIGHT = 24, STACK_HEIGHT = 80;  // world pixels
   const Creature& body = run.player->body;
-  const float lowest = body.head(ABOVE).y;
+  const float lowest = body.head(ARROW_HEIGHT).y;
   auto each_above = [&](auto act) {
     for (Floater& one : run.notices->floaters)
-      if (!one.is_damage_to_enemies() && one.at.y < body.at.y && one.at.y > lowest - HIGH &&
+      if (!one.is_damage_to_enemies() && one.at.y < body.at.y && one.at.y > lowest - STACK_HEIGHT &&
           std::abs(one.at.x - body.at.x) < half_size(one).x + body.radius)
         act(one);
   };
@@ -97,10 +96,10 @@ void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int siz
   Floater next{.at = at, .colour = colour, .size = letters_for(size)};
   next.text.add(text);
   auto says_it = [&](const Floater& one) {
-    return one.text == text && distance(one.at, at) < NEARBY;
+    return one.text == text && distance(one.at, at) < REPEAT_DISTANCE;
   };
   const std::vector<Floater>& all = run.notices->floaters;
-  if (size <= WHISPER && std::any_of(all.begin(), all.end(), says_it)) return;
+  if (size <= QUIET_TEXT && std::any_of(all.begin(), all.end(), says_it)) return;
   for (int lines = 0; lines < 6; ++lines) {  // stacked above the last one
     auto below = std::find_if(all.begin(), all.end(), [&](const Floater& one) {
       return one.number == 0 && !one.picture && overlap(one, next);
@@ -115,10 +114,10 @@ void float_word(Run& run, Vec2 at, std::string_view word, Colour colour, const I
   const std::vector<Floater>& all = run.notices->floaters;
   const bool is_said =
       std::any_of(all.begin(), all.end(), [&](const Floater& one) { return one.text == word; });
-  if (!is_said) return float_text(run, at, word, colour, WHISPER);
-  Floater next{.picture = &sign, .at = at, .size = letters_for(WHISPER)};
+  if (!is_said) return float_text(run, at, word, colour, QUIET_TEXT);
+  Floater next{.picture = &sign, .at = at, .size = letters_for(QUIET_TEXT)};
   next.text.add(word);
-  add_floater(run, std::move(next), WHISPER);
+  add_floater(run, std::move(next), QUIET_TEXT);
 }
 
 void float_number(Run& run, Vec2 at, double number, Colour colour, int size, char sign) {
@@ -126,13 +125,13 @@ void float_number(Run& run, Vec2 at, double number, Colour colour, int size, cha
   Floater next{
       .at = at, .colour = colour, .size = letters_for(size), .number = number, .sign = sign};
   write_number(next);
-  if (sign == '-' || !joins(run.notices->floaters, next)) add_floater(run, std::move(next), size);
+  if (sign == '-' || !merge(run.notices->floaters, next)) add_floater(run, std::move(next), size);
 }
 
 void update_floaters(Run& run, float dt) {
   std::erase_if(run.notices->floaters, [&](Floater& one) {
     one.age += dt;
-    one.at.y -= RISE * dt;
+    one.at.y -= RISING_SPEED * dt;
     return one.age >= FLOATER_SECONDS;
   });
   lift_off_face(run);

@@ -10,9 +10,9 @@
 
 struct Run;
 
-// `at` is the centre of its lower edge in the world. Texts of size `LOUD` or more are always shown,
-// however many there are.
-constexpr int LOUD = 24;
+// `at` is the centre of its lower edge in the world. Texts of size `LOUD_TEXT` or more are always
+// shown, however many there are.
+constexpr int LOUD_TEXT = 24;
 void float_text(Run& run, Vec2 at, std::string_view text, Colour colour, int size = 18);
 // A word for a status effect. When it hits many creatures in quick succession, only the first one
 // shows the word, the others show its icon.

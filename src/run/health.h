@@ -15,7 +15,7 @@ class Health {
   }
   void begin(double max) { begin(max, max); }
   // Disables healing; only a higher maximum adds health.
-  void never_heal() { heals_ = false; }
+  void never_heal() { can_heal_ = false; }
 
   double hp() const { return hp_; }
   double max() const { return max_; }
@@ -23,16 +23,16 @@ class Health {
   double share() const { return hp_ / max_; }
   bool fallen() const { return hp_ <= 0; }
 
-  // Returns the damage really dealt. `spares` is health that the hit can't take.
-  double hit(double amount, double spares = 0) {
-    double taken = std::clamp(amount, 0.0, std::max(0.0, hp_ - spares));
+  // Returns the damage really dealt. `min_left` is health that the hit can't take.
+  double hit(double amount, double min_left = 0) {
+    double taken = std::clamp(amount, 0.0, std::max(0.0, hp_ - min_left));
     hp_ -= taken;
     lost_ += taken;
     return taken;
   }
   // Returns the health really gained.
   double heal(double amount) {
-    if (fallen() || !heals_) return 0;
+    if (fallen() || !can_heal_) return 0;
     double gained = std::clamp(amount, 0.0, max_ - hp_);
     hp_ += gained;
     return gained;
@@ -47,5 +47,5 @@ class Health {
 
  private:
   double hp_ = 1, max_ = 1, lost_ = 0;
-  bool heals_ = true;
+  bool can_heal_ = true;
 };

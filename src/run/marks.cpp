@@ -36,13 +36,13 @@ Mark mark_of(const Prop& find) {
                     &trap = icon("trap"), &crown = icon("crown");
   switch (find.kind) {
     case PropKind::chest:
-      return {.at = find.at, .colour = GOLD, .sign = &chest, .calls = true};
+      return {.at = find.at, .colour = GOLD, .sign = &chest, .pulses = true};
     case PropKind::spring:
       return {.at = find.at, .colour = SPRING, .sign = &spring};
     case PropKind::altar:
       if (find.legend)
-        return {.at = find.at, .reach = Mark::rim, .colour = GOLD, .sign = &crown, .calls = true};
-      return {.at = find.at, .colour = colour_of(find), .sign = &altar, .calls = true};
+        return {.at = find.at, .reach = Mark::rim, .colour = GOLD, .sign = &crown, .pulses = true};
+      return {.at = find.at, .colour = colour_of(find), .sign = &altar, .pulses = true};
     default:
       return {.at = find.at, .colour = TRAP, .sign = &trap};
   }
@@ -51,7 +51,7 @@ Mark mark_of(const Prop& find) {
 void mark_hazards(const Run& run, Marks& marks) {
   if (run.biome_hazards->strikes_in > 0)
     marks.push_back(
-        {.at = run.biome_hazards->at, .colour = TRAP, .sign = &icon("trap"), .calls = true});
+        {.at = run.biome_hazards->at, .colour = TRAP, .sign = &icon("trap"), .pulses = true});
 }
 
 // --- Creatures
@@ -118,9 +118,9 @@ void mark_events(const Run& run, Marks& marks) {
 
 void mark_finds(const Run& run, Marks& marks) {
   if (is_inside(run)) return;
-  constexpr Vec2 FAR{1200, 1200};  // world pixels: as far as the minimap shows
+  constexpr Vec2 MAP_RANGE{1200, 1200};  // world pixels: as far as the minimap shows
   Vec2 player = run.player->body.at;
-  run.world->each_chunk(player - FAR, player + FAR, [&](const Chunk& chunk) {
+  run.world->each_chunk(player - MAP_RANGE, player + MAP_RANGE, [&](const Chunk& chunk) {
     for (Handle<Prop> handle : chunk.finds) {
       const Prop* prop = run.world->props.get(handle);
       if (prop && !prop->used && prop->leaving <= 0) marks.push_back(mark_of(*prop));

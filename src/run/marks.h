@@ -25,12 +25,12 @@ struct Mark {
   const Icon* sign = nullptr;  // its icon, or else …
   Creature who = {};           // … the portrait of this creature
   Filled text = {};            // beside the arrow for the first seconds
-  bool asks = false;           // the text is an instruction and stays
+  bool keeps_text = false;     // an instruction, which stays
   float left = INFINITY;       // seconds until it disappears
   // Height in world pixels of an arrow that hops above it while it is in view; 0 for none.
   float arrow = 0;
-  bool calls = false;  // pulses on the minimap while the player is near
-  float since = 99;    // seconds since it appeared: new ones are highlighted with rings
+  bool pulses = false;  // on the minimap while the player is near
+  float since = 99;     // seconds since it appeared: new ones are highlighted with rings
 
   // Identifies it from frame to frame.
   const void* what() const { return sign ? static_cast<const void*>(sign) : who.species; }

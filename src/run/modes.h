@@ -24,12 +24,12 @@ struct ModeRow {
   bool directed = false;  // uses the director for the first minutes and the next biome
   int (*first_biome)(Run& run) = nullptr;  // if not the usual one
   float biome_time = 240;                  // seconds in each biome; 0 for no automatic change
-  bool hours = true;                       // has day and night, and biome hazards
+  bool day_night = true;                   // and biome hazards
   EnumSet<MapEvent> events = {MapEvent::rift, MapEvent::supplies};
-  bool seasons = true;     // has Halloween, if the player has switched it on
-  bool adapts = false;     // has adaptive difficulty, if the setting is on
-  bool grows_late = true;  // all enemies grow much stronger from minute 20 on
-  bool one_type = false;   // all enemies have the type that the player chose
+  bool halloween = true;    // if the player has switched it on
+  bool adaptive = false;    // the difficulty, if the setting is on
+  bool late_growth = true;  // all enemies grow much stronger from minute 20 on
+  bool one_type = false;    // all enemies have the type that the player chose
   // The second of a normal run with enemies of the same strength; by default this run's own time.
   double (*clock)(const Run& run) = nullptr;
   int (*crowd)(const Run& run) = nullptr;  // how many more enemies can be alive at once
@@ -46,7 +46,7 @@ struct ModeRow {
   LastWords (*time_up)(Run& run) = nullptr;  // the headline when the time is up …
   const char* fallen = "Has caído...";       // … and after a defeat
   bool for_fun = false;                      // the player can't be defeated, and nothing is saved
-  double coins_more = 0, coins_times = 1;
+  double coin_bonus = 0, coin_factor = 1;
   std::string (*coin_note)(const Run& run) =
       nullptr;  // what it adds to the explanation of the coins
 };

@@ -18,12 +18,12 @@ bool advance(Queue& queue, float& shown, float seconds, bool free, float dt) {
 }
 
 // The minimum reading time, after which a line makes room for waiting ones.
-constexpr float READ = 1.5f;
+constexpr float MIN_READING_SECONDS = 1.5f;
 
 void begin_line(Notices& notices) {
   notices.line_t = 0;
   if (!notices.lines.empty())
-    notices.lines.front().left = std::max(notices.lines.front().left, READ);
+    notices.lines.front().left = std::max(notices.lines.front().left, MIN_READING_SECONDS);
 }
 
 void add_line(Notices& notices, Line line) {
@@ -42,7 +42,7 @@ void update_lines(Run& run, float dt) {
                              [](const Line& line) { return line.left <= 0; }),
               lines.end());
   notices.line_t += dt;
-  if (lines.front().left > 0 && (lines.size() == 1 || notices.line_t < READ)) return;
+  if (lines.front().left > 0 && (lines.size() == 1 || notices.line_t < MIN_READING_SECONDS)) return;
   lines.erase(lines.begin());
   begin_line(notices);
 }

@@ -39,8 +39,8 @@ void RunScreen::step(float dt) {
     began_ = has_come(body);
     if (!began_) return;
   }
-  constexpr float LOOKS = 1;  // seconds between two times
-  if (timer_fires(looks_t_, LOOKS, dt)) replace_unavailable(*run_);
+  constexpr float CHECK_INTERVAL = 1;  // seconds
+  if (timer_fires(check_t_, CHECK_INTERVAL, dt)) replace_unavailable(*run_);
   step_run(*run_, dt);
   if (phase(*run_) == Phase::paused) exits_.pause(*run_);
   if (is_summary_due(*run_)) exits_.summary(*run_);

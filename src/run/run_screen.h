@@ -28,5 +28,5 @@ class RunScreen : public Screen {
   std::unique_ptr<Run> run_;
   RunExits exits_;
   bool began_ = false;
-  float looks_t_ = 0;  // seconds until enemies without sprites are replaced again
+  float check_t_ = 0;  // seconds until enemies without sprites are replaced again
 };

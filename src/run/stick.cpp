@@ -8,8 +8,8 @@
 namespace {
 
 constexpr std::array<float, STICK_SIZES> RADII{70, 90, 120};
-constexpr float MARGIN = 56, KNOB = 28;
-constexpr float CATCH = 1.8f;  // distance, in radii, within which a touch grabs the fixed stick
+constexpr float MARGIN = 56, KNOB_RADIUS = 28;
+constexpr float GRAB_DISTANCE = 1.8f;  // in radii: from there a touch grabs the fixed stick
 
 int chosen_size() {
   return std::clamp(saved().settings.stick, 0, STICK_SIZES - 1);
@@ -36,7 +36,7 @@ void push(Stick& stick, Vec2 to) {
 
 void grab(Stick& stick, const Event& event) {
   if (is_fixed()) {
-    if (distance(event.at, home()) > CATCH * radius()) return;
+    if (distance(event.at, home()) > GRAB_DISTANCE * radius()) return;
     stick.origin = home();
   } else {
     // The other half of the screen is for aiming.
@@ -44,7 +44,7 @@ void grab(Stick& stick, const Event& event) {
     stick.origin = event.at;
   }
   stick.finger = event.finger;
-  stick.found = true;
+  stick.used = true;
   push(stick, event.at);
 }
 
@@ -53,7 +53,7 @@ void grab(Stick& stick, const Event& event) {
 void begin_stick(Run& run) {
   Stick& stick = *run.stick;
   for (size_t i = 0; i < RADII.size(); ++i) stick.rings[i].replace(paint_ring(RADII[i]));
-  stick.disc.replace(paint_disc(KNOB));
+  stick.disc.replace(paint_disc(KNOB_RADIUS));
 }
 
 void watch_stick(Run& run, const Event& event) {

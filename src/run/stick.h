@@ -12,8 +12,8 @@ struct Run;
 constexpr int STICK_SIZES = 3;  // of the setting
 
 struct Stick {
-  int finger = -1;     // that holds it
-  bool found = false;  // it has been used before
+  int finger = -1;    // that holds it
+  bool used = false;  // before
   Vec2 origin, knob;
   Vec2 axis;  // of length 0 to 1
   std::array<Picture, STICK_SIZES> rings;

@@ -14,7 +14,7 @@ class CardsTest : public RunTest {
   void ask_for(Choice choice) {
     owe(*run, choice);
     open_offer(*run);
-    play(CARDS_WAIT + 0.1f);
+    play(CARD_INPUT_DELAY + 0.1f);
   }
   void pick(CardKind kind) {
     const std::vector<Card>& all = cards();

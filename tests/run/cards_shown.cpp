@@ -142,7 +142,8 @@ TEST_F(CardsShown, CanBeReadToTheLastWord) {
   };
   std::vector<Card> all;
   auto add = [&](std::string_view tag, std::string_view title, std::string_view text) {
-    all.push_back({.tag = longer(tag), .title = longer(title), .text = longer(text), .most = 5});
+    all.push_back(
+        {.tag = longer(tag), .title = longer(title), .text = longer(text), .max_level = 5});
   };
   for (int i = 0; i < BOOST_COUNT; ++i)
     add("Mejora", row_of(Boost(i)).name, row_of(Boost(i)).description);

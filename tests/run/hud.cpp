@@ -143,12 +143,12 @@ TEST_F(HudTest, ShowsAFewTimesHowToChangeTheMove) {
   run->hud->walked = 1000;
   run->slots->all.push_back({&new_move(*run, "water-nova")});
   auto shown = [&](int seconds) {
-    const float before = run->hud->taught;
+    const float before = run->hud->lesson_t;
     for (int i = 0; i < 10 * seconds; ++i) {
       if (run->enemies->alive.alive() == 0) dummy({200, 0});
       play(0.1f);
     }
-    return run->hud->taught - before;
+    return run->hud->lesson_t - before;
   };
   EXPECT_NEAR(shown(10), 6, 1);
   EXPECT_NEAR(shown(200), 18, 1);
@@ -175,15 +175,15 @@ TEST_F(HudTest, KeepsLostHealthInSightForAMoment) {
   play(0.1f);
   hurt_player(*run, {40});
   play(0.2f);
-  EXPECT_FLOAT_EQ(run->hud->lost, 1);
+  EXPECT_FLOAT_EQ(run->hud->share_before, 1);
   play(0.25f);
-  EXPECT_GT(run->hud->lost, 0.65f);
-  EXPECT_LT(run->hud->lost, 0.95f);
+  EXPECT_GT(run->hud->share_before, 0.65f);
+  EXPECT_LT(run->hud->share_before, 0.95f);
   play(0.3f);
-  EXPECT_FLOAT_EQ(run->hud->lost, float(player().health.share()));
+  EXPECT_FLOAT_EQ(run->hud->share_before, float(player().health.share()));
   replace_health(*run, 0.1, 80);  // by another creature, which hasn't been hit
   play(0.1f);
-  EXPECT_EQ(run->hud->hits, 1);
+  EXPECT_EQ(run->hud->hit_count, 1);
 }
 
 TEST_F(HudTest, TellsOfOtherMovesWhenOneAloneIsTooWeak) {
@@ -291,14 +291,15 @@ TEST_F(HudTest, RemembersTheGroundThatWasSeen) {
   auto colour = [&](Tile tile) {
     Tile off{tile.x - map.middle.x + ExploredMap::TILES / 2,
              tile.y - map.middle.y + ExploredMap::TILES / 2};
-    return map.picture.pixels().at(off.x * ExploredMap::CELLS, off.y * ExploredMap::CELLS);
+    return map.picture.pixels().at(off.x * ExploredMap::PIXELS_PER_TILE,
+                                   off.y * ExploredMap::PIXELS_PER_TILE);
   };
-  const Rgba unknown = colour({SIGHT + 4, 0}), start = colour({0, 0});
+  const Rgba unknown = colour({SIGHT_RADIUS + 4, 0}), start = colour({0, 0});
   EXPECT_NE(unknown, start);
   for (int x = 1; x <= 20; ++x) update_explored_map(map, ground, {float(x) * TILE, 0});
-  EXPECT_NE(colour({SIGHT + 4, 0}), unknown);
+  EXPECT_NE(colour({SIGHT_RADIUS + 4, 0}), unknown);
   EXPECT_EQ(colour({0, 0}), start);
-  EXPECT_EQ(colour({0, SIGHT + 4}), unknown);
+  EXPECT_EQ(colour({0, SIGHT_RADIUS + 4}), unknown);
 
   // A picture that moved along is the same as a new one.
   ExploredMap fresh;
@@ -309,5 +310,5 @@ TEST_F(HudTest, RemembersTheGroundThatWasSeen) {
   ground.set_biome(4, true);
   for (int i = 0; i < ExploredMap::TILES; ++i) update_explored_map(map, ground, {20 * TILE, 0});
   EXPECT_NE(colour({0, 0}), start);
-  EXPECT_EQ(colour({0, SIGHT + 4}), unknown);
+  EXPECT_EQ(colour({0, SIGHT_RADIUS + 4}), unknown);
 }

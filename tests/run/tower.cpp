@@ -26,7 +26,7 @@ class TheTower : public CardsTest {
   }
   Enemy* boss() { return run->enemies->alive.get(run->tower->boss); }
   void call_boss() {
-    run->tower->t = BOSS_WAITS - 0.01f;
+    run->tower->t = BOSS_DELAY - 0.01f;
     play(0.1f);
     ASSERT_TRUE(boss());
   }
@@ -126,14 +126,14 @@ TEST_F(TheTower, LetsThePlayerHealTrainOrBeShielded) {
     climb_from(5);
     player().health.begin(50, 100);
     offer_rest(*run);
-    play(CARDS_WAIT + 0.1f);
+    play(CARD_INPUT_DELAY + 0.1f);
     send("key_down " + std::to_string(card + 1));
     EXPECT_EQ(player().health.hp(), card == 0 ? 90 : 50);
     EXPECT_EQ(waiting(Choice::level) + asks(), card == 1);
     EXPECT_EQ(run->defence->shield, card == 2 ? 35 : 0);
   }
   offer_pact(*run);
-  play(CARDS_WAIT + 0.1f);
+  play(CARD_INPUT_DELAY + 0.1f);
   send("key_down 1");
   EXPECT_EQ(run->build->pacts.size(), 1u);
 }

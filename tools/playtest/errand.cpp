@@ -59,7 +59,7 @@ void each_wish(const Run& run, Do act) {
   });
   for (const Mark& mark : run.hud->marks) {
     bool portal = has_portal_near(run, mark.at, 1);
-    if (mark.calls && mark.sign != &trap && (!portal || is_ready(run)))
+    if (mark.pulses && mark.sign != &trap && (!portal || is_ready(run)))
       act(mark.at, portal ? 80.f : 45.f);
   }
 }

@@ -82,7 +82,7 @@ void begin_bonded(Run& run, uint64_t fusion) {
 
 void choose_best(Run& run) {
   while (phase(run) == Phase::choosing) {
-    update_cards(run, CARDS_WAIT);
+    update_cards(run, CARD_INPUT_DELAY);
     take_cards(run, key_of_card(std::max(0, best_card(run, run.cards->offer))));
   }
 }

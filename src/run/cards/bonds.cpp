@@ -60,13 +60,12 @@ void explain(Run& run, const PlayerMove* move) {
 }
 
 void bond_both(Run& run, PlayerMove& first, PlayerMove& second) {
-  constexpr float LET_THEM_CELEBRATE = 2.8f;  // seconds
+  constexpr float CELEBRATION_SECONDS = 2.8f;
   bond(run, first, second);
   play(Sfx::legend);
   run.particles->ring(run.player->body.at, 8, 130, PINK, 0.8f);
   say(run, fill(t("¡Vínculo! %d movimientos a la vez"), 2));
-  if (can_fuse(run))
-    later(run, LET_THEM_CELEBRATE, [move = &first](Run& r) { explain(r, move); });
+  if (can_fuse(run)) later(run, CELEBRATION_SECONDS, [move = &first](Run& r) { explain(r, move); });
 }
 
 Card bond_card(const Run& run, const PlayerMove& move) {

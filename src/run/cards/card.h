@@ -31,13 +31,13 @@ struct Card {
   CardKind kind = {};
   std::string tag = {}, title = {}, text = {};
   const Icon* icon = nullptr;
-  const Icon* instead = nullptr;  // of what it replaces
+  const Icon* replaced = nullptr;
   Colour colour = {};
-  Colour light{0, 0, 0, 0};   // behind the picture; by default the card's colour
-  SmallCall<Run&> take = {};  // its effect when taken
-  float weight = 1;           // in the draw
-  MoveId move = {};           // that it gives or changes
-  int level = 0, most = 0;    // reached so far, and the last one
+  Colour light{0, 0, 0, 0};      // behind the picture; by default the card's colour
+  SmallCall<Run&> take = {};     // its effect when taken
+  float weight = 1;              // in the draw
+  MoveId move = {};              // that it gives or changes
+  int level = 0, max_level = 0;  // reached so far, and the last one
   CardPaper paper = {};
 };
 

@@ -10,10 +10,10 @@
 
 namespace {
 
-constexpr float GRID = 4;                       // units, of the painted ground
-constexpr float FRAMES = 8;                     // a second
-constexpr float PIXELS = 16, AROUND_ICON = 28;  // of an icon in its frame
-constexpr int FIVE = 5;                         // steps from light to dark
+constexpr float GRID = 4;        // units, of the painted ground
+constexpr float FRAME_RATE = 8;  // frames a second
+constexpr float ICON_PIXELS = 16, ICON_MARGIN = 28;
+constexpr int SHADE_COUNT = 5;  // from light to dark
 constexpr Colour DARK{0x101c3a};
 
 enum class Dance : uint8_t { fly, circle, spread, fall, rise };
@@ -100,12 +100,12 @@ float direction_of_dance(Dance dance, Vec2 step) {
 }
 
 void draw_scene(Canvas& canvas, const Scene& scene, const Rect& r, float age) {
-  constexpr int COUNT = 6;
-  constexpr float PIXEL = 3, DIM = 0.75f;
+  constexpr int SPRITE_COUNT = 6;
+  constexpr float PIXEL = 3, OPACITY = 0.75f;
   if (scene.shape == EffectShape::none) return;
   canvas.push_clip(r);
-  for (int i = 0; i < COUNT; ++i) {
-    Vec2 step = step_of(scene.dance, i, COUNT, age);
+  for (int i = 0; i < SPRITE_COUNT; ++i) {
+    Vec2 step = step_of(scene.dance, i, SPRITE_COUNT, age);
     float way = direction_of_dance(scene.dance, step);
     canvas.push();
     canvas.move(r.centre() + Vec2{step.x * r.w / 2, step.y * r.h / 2});
@@ -113,9 +113,9 @@ void draw_scene(Canvas& canvas, const Scene& scene, const Rect& r, float age) {
     draw_effect(canvas, {},
                 {.shape = scene.shape,
                  .palette = scene.palette,
-                 .frame = int(age * FRAMES) + i,
+                 .frame = int(age * FRAME_RATE) + i,
                  .angle = flying_angle(scene.shape, way, age + float(i)),
-                 .alpha = DIM});
+                 .alpha = OPACITY});
     canvas.pop();
   }
   canvas.pop_clip();
@@ -123,10 +123,10 @@ void draw_scene(Canvas& canvas, const Scene& scene, const Rect& r, float age) {
 
 // Gets darker downwards in steps, with a dithered row between two of them.
 void draw_ground(Canvas& canvas, const Rect& r, Colour colour) {
-  float high = std::round(r.h / FIVE / GRID) * GRID;
-  for (int i = 0; i < FIVE; ++i) {
+  float high = std::round(r.h / SHADE_COUNT / GRID) * GRID;
+  for (int i = 0; i < SHADE_COUNT; ++i) {
     Colour tone = mix(darker(colour, 0.62f), DARK, 0.15f + 0.17f * float(i));
-    float top = r.y + float(i) * high, bottom = i + 1 == FIVE ? r.bottom() : top + high;
+    float top = r.y + float(i) * high, bottom = i + 1 == SHADE_COUNT ? r.bottom() : top + high;
     canvas.box(canvas.snap({r.x, top, r.w, bottom - top}), tone);
     for (float x = r.x; i > 0 && x < r.right(); x += 2 * GRID)
       canvas.box(canvas.snap({x, top - GRID, std::min(GRID, r.right() - x), GRID}), tone);
@@ -144,16 +144,16 @@ void draw_stars(Canvas& canvas, const Rect& r, float age) {
 
 // Larger where a card has more room.
 Rect emblem_in(const Rect& r) {
-  float side = PIXELS * std::clamp(std::floor(r.h / 26), 3.f, 6.f) + AROUND_ICON;
+  float side = ICON_PIXELS * std::clamp(std::floor(r.h / 26), 3.f, 6.f) + ICON_MARGIN;
   return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
 }
 
 // The replaced item, with an arrow to the new one.
 void draw_exchange(Canvas& canvas, const Icon& gone, const Rect& emblem) {
-  constexpr float SIDE = 48, APART = 40, CELL = 4;
+  constexpr float SIDE = 48, DISTANCE = 40, CELL = 4;
   constexpr Colour SHADED{0.6f, 0.6f, 0.7f};
   Vec2 arrow{emblem.x - 28, emblem.centre().y};
-  draw_icon(canvas, gone, arrow - Vec2{APART, 0}, SIDE, SHADED);
+  draw_icon(canvas, gone, arrow - Vec2{DISTANCE, 0}, SIDE, SHADED);
   for (float i = -2; i <= 2; ++i)
     canvas.box(
         canvas.snap({arrow.x - std::abs(i) * CELL, arrow.y + (i - 0.5f) * CELL, 2 * CELL, CELL}),
@@ -163,9 +163,9 @@ void draw_exchange(Canvas& canvas, const Icon& gone, const Rect& emblem) {
 }  // namespace
 
 void draw_rays(Canvas& canvas, const Rect& r, Colour colour, float age) {
-  constexpr float TURN = TAU / 144, TURNS = 5;  // a second
+  constexpr float STEP = TAU / 144, STEP_RATE = 5;  // steps a second
   canvas.push_clip(r);
-  draw_rays(canvas, r.centre(), r.w, 0.11f, std::floor(age * TURNS) * TURN,
+  draw_rays(canvas, r.centre(), r.w, 0.11f, std::floor(age * STEP_RATE) * STEP,
             lighter(colour, 0.3f).alpha(0.28f));
   canvas.pop_clip();
 }
@@ -175,8 +175,8 @@ Rect emblem_of(const CardLayout& layout, const Rect& card) {
 }
 
 void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
-  constexpr float KIND = 7;
-  const float icon = r.w - AROUND_ICON;
+  constexpr float KIND_PIXELS = 7;
+  const float icon = r.w - ICON_MARGIN;
   paint_box(canvas, r,
             {.fill = mix(darker(card.colour, 0.35f), DARK, 0.4f),
              .border = card.colour,
@@ -185,9 +185,9 @@ void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
              .outline = 3});
   if (card.icon) draw_icon(canvas, *card.icon, r.centre(), icon);
   if (!card.move) return;
-  constexpr float CORNER = 7;  // overlaps the frame, so that it hides little
-  draw_icon(canvas, icon_of(row_of(card.move).kind), {r.right() - CORNER, r.bottom() - CORNER},
-            KIND * icon / PIXELS);
+  constexpr float OVERLAP = 7;  // with the frame, so that it hides little
+  draw_icon(canvas, icon_of(row_of(card.move).kind), {r.right() - OVERLAP, r.bottom() - OVERLAP},
+            KIND_PIXELS * icon / ICON_PIXELS);
 }
 
 void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {
@@ -204,5 +204,5 @@ void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float ag
               {.fill = lighter(light, 0.3f).alpha(0.12f), .width = GRID, .radius = emblem.w});
   canvas.pop_clip();
   draw_emblem(canvas, card, emblem);
-  if (card.instead) draw_exchange(canvas, *card.instead, emblem);
+  if (card.replaced) draw_exchange(canvas, *card.replaced, emblem);
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float CALM = 0.8f;  // seconds until the fight is back at full speed
+constexpr float SLOW_SECONDS = 0.8f;  // until the fight is back at full speed
 
 // Clears the offer before the card takes effect, so that its effect can open a new one.
 LeavingCards& clear_table(Run& run, int chosen) {
@@ -58,12 +58,12 @@ void touch(Run& run, Vec2 at) {
 
 // One card for each push.
 void push_stick(Cards& cards, const Event& event) {
-  constexpr float RESTS = 0.3f, PUSHED = 0.6f;
+  constexpr float RELEASED_BELOW = 0.3f, PUSHED_ABOVE = 0.6f;
   if (event.button != SDL_CONTROLLER_AXIS_LEFTX) return;
   float far = std::abs(event.value);
-  if (far < RESTS) cards.stick_rests = true;
-  if (far <= PUSHED || !cards.stick_rests || cards.wait > 0) return;
-  cards.stick_rests = false;
+  if (far < RELEASED_BELOW) cards.stick_released = true;
+  if (far <= PUSHED_ABOVE || !cards.stick_released || cards.wait > 0) return;
+  cards.stick_released = false;
   highlight(cards, cards.selected + (event.value > 0 ? 1 : -1));
 }
 
@@ -114,18 +114,18 @@ bool is_choosing(const Run& run) {
 }
 
 void ask(Run& run, Offer offer, float wait) {
-  constexpr float CLEARED = 0.14f;  // seconds until most of those before have dropped out of sight
+  constexpr float CLEARING_SECONDS = 0.14f;  // until most of those before have dropped out of sight
   Cards& cards = *run.cards;
   const LeavingCards* before = cards.leaving.empty() ? nullptr : &cards.leaving.back();
   if (before && before->age > 0) before = nullptr;
-  cards.age = before ? -CLEARED : 0;
+  cards.age = before ? -CLEARING_SECONDS : 0;
   // The same headline stays where it is.
   if (!before || before->offer.headline != offer.headline) cards.headline_age = cards.age;
   cards.offer = std::move(offer);
   cards.layout = card_layout(cards.offer);
   cards.selected = 0;
   cards.wait = wait;
-  cards.stick_rests = false;
+  cards.stick_released = false;
 }
 
 void take_back_cards(Run& run) {
@@ -144,23 +144,23 @@ bool take_cards(Run& run, const Event& event) {
 }
 
 float pace_after_cards(const Run& run) {
-  constexpr float SLOWED = 0.9f;
-  return is_choosing(run) ? 1 : 1 - SLOWED * smooth(run.cards->calm / CALM);
+  constexpr float MAX_SLOWDOWN = 0.9f;
+  return is_choosing(run) ? 1 : 1 - MAX_SLOWDOWN * smooth(run.cards->slow_t / SLOW_SECONDS);
 }
 
 void update_cards(Run& run, float dt) {
-  constexpr float DARKENS = 0.15f, BRIGHTENS = 0.25f;  // seconds
+  constexpr float DARKENING_SECONDS = 0.15f, BRIGHTENING_SECONDS = 0.25f;
   Cards& cards = *run.cards;
   if (is_choosing(run) && is_stale(cards.layout)) cards.layout = card_layout(cards.offer);
   if (phase(run) == Phase::paused) {
-    if (is_choosing(run)) cards.wait = CARDS_WAIT;
+    if (is_choosing(run)) cards.wait = CARD_INPUT_DELAY;
     return;
   }
   cards.age += dt;
   cards.headline_age += dt;
   cards.wait -= dt;
-  float darker = is_choosing(run) ? dt / DARKENS : -dt / BRIGHTENS;
-  cards.night = std::clamp(cards.night + darker, 0.f, 1.f);
-  cards.calm = is_choosing(run) ? CALM : std::max(0.f, cards.calm - dt);
+  float darker = is_choosing(run) ? dt / DARKENING_SECONDS : -dt / BRIGHTENING_SECONDS;
+  cards.darkness = std::clamp(cards.darkness + darker, 0.f, 1.f);
+  cards.slow_t = is_choosing(run) ? SLOW_SECONDS : std::max(0.f, cards.slow_t - dt);
   update_leaving(cards.leaving, dt);
 }

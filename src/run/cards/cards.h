@@ -10,25 +10,24 @@
 enum class Action : uint8_t;
 struct Run;
 
-// How long new cards ignore input, against accidental presses.
-constexpr float CARDS_WAIT = 0.7f;  // seconds
+constexpr float CARD_INPUT_DELAY = 0.7f;  // seconds, against accidental presses
 
 struct Cards {
-  Offer offer;               // empty while nothing is asked
-  CardLayout layout;         // of those that were dealt last
-  int selected = 0;          // the highlighted one
-  float age = 0;             // seconds since they were dealt
-  float headline_age = 0;    // the headline can stay over several offers
-  float wait = 0;            // seconds until a press counts; negative afterwards
-  bool stick_rests = false;  // it was released since it moved the highlight
-  float night = 0;           // darkness of the world behind them: 0 to 1
-  float calm = 0;            // seconds until the fight is back at full speed
-  int exchanged = 0;         // offers in this run
+  Offer offer;                  // empty while nothing is asked
+  CardLayout layout;            // of those that were dealt last
+  int selected = 0;             // the highlighted one
+  float age = 0;                // seconds since they were dealt
+  float headline_age = 0;       // the headline can stay over several offers
+  float wait = 0;               // seconds until a press counts; negative afterwards
+  bool stick_released = false;  // since it moved the highlight
+  float darkness = 0;           // of the world behind them: 0 to 1
+  float slow_t = 0;             // seconds until the fight is back at full speed
+  int rerolls = 0;              // in this run
   std::vector<LeavingCards> leaving;
 };
 
 bool is_choosing(const Run& run);
-void ask(Run& run, Offer offer, float wait = CARDS_WAIT);
+void ask(Run& run, Offer offer, float wait = CARD_INPUT_DELAY);
 void take_back_cards(Run& run);  // withdraws the offer
 
 bool take_cards(Run& run, const Event& event);  // true if it was handled

@@ -46,7 +46,7 @@ void write_strip(Canvas& canvas, const CardLayout& layout, const CardWords& word
   canvas.text(style, {r.x + CARD_PADDING - CARD_BORDER, r.y + (r.h - 4 - words.tag.height) / 2},
               words.tag.text);
   if (!key) return;
-  Rect place{r.right() - CARD_NUMBER - 2, r.y + 4, 26, 24};
+  Rect place{r.right() - CARD_KEY_WIDTH - 2, r.y + 4, 26, 24};
   canvas.box(canvas.snap(place), darker(colour, 0.35f).alpha(0.8f));
   canvas.text({.size = 18, .align = Align::centre}, {place.centre().x, place.y + 2},
               fill("%d", key));
@@ -54,27 +54,27 @@ void write_strip(Canvas& canvas, const CardLayout& layout, const CardWords& word
 
 // Level marks: gold for reached levels, white for the new one, dark for the rest.
 void draw_marks(Canvas& canvas, const CardLayout& layout, const Card& card, Vec2 top, float age) {
-  constexpr float HIGH = 8, APART = 4;
-  if (card.most > MOST_MARKS) {
+  constexpr float HEIGHT = 8, GAP = 4;
+  if (card.max_level > MAX_MARKS) {
     if (card.level > 0)
       canvas.text(layout.style(CARD_LETTERS, GOLD_TEXT), top,
                   fill(t("Nv.%d > %d"), card.level, card.level + 1));
     return;
   }
-  float wide = card.most > 6 ? 14 : 18;
-  float x = top.x - (float(card.most) * (wide + APART) - APART) / 2;
-  for (int i = 0; i < card.most; ++i, x += wide + APART) {
+  float wide = card.max_level > 6 ? 14 : 18;
+  float x = top.x - (float(card.max_level) * (wide + GAP) - GAP) / 2;
+  for (int i = 0; i < card.max_level; ++i, x += wide + GAP) {
     Colour colour = i < card.level ? GOLD_TEXT : Colour(0x3a4668);
     if (i == card.level) colour = std::fmod(age, 0.8f) < 0.5f ? Colour() : lighter(GOLD_TEXT, 0.3f);
-    canvas.box(canvas.snap({x, top.y + 8, wide, HIGH}), colour);
+    canvas.box(canvas.snap({x, top.y + 8, wide, HEIGHT}), colour);
   }
 }
 
 // Leaves that grow when the card can be taken.
 void draw_leaves(Canvas& canvas, const Rect& r, float lit) {
-  constexpr float GROWS = 0.06f;  // seconds a step
+  constexpr float STEP_SECONDS = 0.06f;
   const Icon& leaves = icon("sprig");
-  float side = 16 * std::min(1 + std::floor(lit / GROWS), 2.f);
+  float side = 16 * std::min(1 + std::floor(lit / STEP_SECONDS), 2.f);
   for (bool right : {false, true}) {
     Look look;
     look.mirror = right;
@@ -96,14 +96,14 @@ void draw_seal(Canvas& canvas, const Rect& r) {
 
 // Light runs over gold, and stars twinkle on it.
 void draw_glitter(Canvas& canvas, const Rect& r, float age) {
-  constexpr int STARS = 7;
+  constexpr int STAR_COUNT = 7;
   float x = r.x - 60 + std::fmod(age * 220, r.w + 240);
   canvas.push_clip(r);
   for (float i = 0; i < 4; ++i)
     canvas.box(canvas.snap({x + 12 * i, r.y, 12, r.h}),
                Colour(0xffffff, i == 0 || i == 3 ? 0.1f : 0.25f));
   canvas.pop_clip();
-  for (int i = 0; i < STARS; ++i) {
+  for (int i = 0; i < STAR_COUNT; ++i) {
     Vec2 at{r.x + r.w * std::fmod(0.13f + 0.618f * float(i), 1.f),
             r.y + r.h * std::fmod(0.2f + 0.755f * float(i), 1.f)};
     float twinkle = std::sin(age * 3 + float(i) * 1.7f);
@@ -146,7 +146,7 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
   write(NAME_LETTERS, paper.title, words.title);
   text.y += words.title.height + BELOW_TITLE;
   write(CARD_LETTERS, paper.text, words.text);
-  if (card.most)
+  if (card.max_level)
     draw_marks(canvas, layout, card, {text.x, r.bottom() - CARD_PADDING - foot_of(card)},
                state.age);
   canvas.pop();

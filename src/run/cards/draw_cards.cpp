@@ -15,11 +15,11 @@
 namespace {
 
 constexpr Colour NIGHT{0x060a18};
-constexpr float FOOT = 42;  // height of the strip with hints
+constexpr float HINTS_HEIGHT = 42;
 
 // Extra darkness behind texts and buttons, from the headline to the hints.
 void draw_night(Canvas& canvas, float night, const CardLayout& l) {
-  constexpr float STEP = 8, HEADLINE = 100, AROUND = 14;
+  constexpr float STEP = 8, HEADLINE_HEIGHT = 100, MARGIN = 14;
   canvas.push();
   canvas.set_fade(stepped_fade(night));
   const Vec2 all = canvas.size();
@@ -28,26 +28,26 @@ void draw_night(Canvas& canvas, float night, const CardLayout& l) {
     canvas.box({0, top, all.x, all.y - top}, NIGHT.alpha(alpha));
   };
   canvas.box({0, 0, all.x, all.y}, NIGHT.alpha(0.6f));
-  for (float i = 0; i < 3; ++i) darken(l.first.y - text_size(HEADLINE) + i * STEP, 0.16f);
-  darken(l.button_count ? l.buttons[0].y - AROUND : l.size.y - FOOT, 0.7f);
+  for (float i = 0; i < 3; ++i) darken(l.first.y - text_size(HEADLINE_HEIGHT) + i * STEP, 0.16f);
+  darken(l.button_count ? l.buttons[0].y - MARGIN : l.size.y - HINTS_HEIGHT, 0.7f);
   canvas.pop();
 }
 
 // The offset of a card that is flying in, in steps of the interface's grid.
 float below_place(float since) {
-  constexpr float FLIES = 0.26f, DEPTH = 60, OVER = 6, GRID = 2;
-  float share = std::clamp(since / FLIES, 0.f, 1.f);
+  constexpr float FLIGHT_SECONDS = 0.26f, DEPTH = 60, OVERSHOOT = 6, GRID = 2;
+  float share = std::clamp(since / FLIGHT_SECONDS, 0.f, 1.f);
   float eased = 1 - (1 - share) * (1 - share);
-  float beyond = OVER * std::sin(share * PI) * share;
+  float beyond = OVERSHOOT * std::sin(share * PI) * share;
   return std::round((DEPTH * (1 - eased) - beyond) / GRID) * GRID;
 }
 
 void draw_card_row(Canvas& canvas, const Run& run, const CardLayout& l) {
-  constexpr float APART = 0.08f;  // seconds from one card to the next
+  constexpr float CARD_INTERVAL = 0.08f;  // seconds
   const Cards& cards = *run.cards;
   const InputDevice device = input_device();
   auto draw = [&](int i) {
-    float since = cards.age - APART * float(i);
+    float since = cards.age - CARD_INTERVAL * float(i);
     if (since <= 0) return;
     CardState state{.age = since,
                     .lit = -cards.wait,
@@ -71,12 +71,12 @@ struct Piece {
 };
 void draw_line_pieces(Canvas& canvas, const CardLayout& l, TextStyle style, Vec2 middle,
                       float width, std::initializer_list<Piece> pieces) {
-  constexpr float SIDE = 36, APART = 6;
+  constexpr float SIDE = 36, GAP = 6;
   style.align = Align::left;
   auto width_of = [&](const Piece& piece) {
     TextStyle seen = style;
     seen.size *= l.scale;
-    return piece.picture ? SIDE + APART : text_width(seen, piece.text) / l.scale;
+    return piece.picture ? SIDE + GAP : text_width(seen, piece.text) / l.scale;
   };
   auto all = [&] {
     float sum = 0;
@@ -87,7 +87,7 @@ void draw_line_pieces(Canvas& canvas, const CardLayout& l, TextStyle style, Vec2
   Vec2 at = middle - Vec2{all() / 2, 0};
   for (const Piece& piece : pieces) {
     if (piece.picture)
-      canvas.picture(*piece.picture, {at.x + APART / 2, at.y - SIDE / 2, SIDE, SIDE});
+      canvas.picture(*piece.picture, {at.x + GAP / 2, at.y - SIDE / 2, SIDE, SIDE});
     else
       canvas.text(style, at - Vec2{0, l.line(style) / 2}, piece.text);
     at.x += width_of(piece);
@@ -115,11 +115,11 @@ void draw_buttons(Canvas& canvas, const Run& run, const CardLayout& l) {
 // While nothing can be taken yet, a bar fills up.
 void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
   const Cards& cards = *run.cards;
-  Vec2 middle{l.size.x / 2, l.size.y - FOOT / 2};
+  Vec2 middle{l.size.x / 2, l.size.y - HINTS_HEIGHT / 2};
   TextStyle style = l.style(18, SECOND_TEXT);
   float width = l.size.x - 80;
   if (cards.wait > 0) {
-    float full = 300, done = std::round(full * (1 - cards.wait / CARDS_WAIT) / 4) * 4;
+    float full = 300, done = std::round(full * (1 - cards.wait / CARD_INPUT_DELAY) / 4) * 4;
     Rect bar{middle.x - full / 2, l.size.y - 10, full, 6};
     canvas.box(canvas.snap(bar), Colour(0x2b3a60));
     canvas.box(canvas.snap({bar.x, bar.y, done, bar.h}), Colour(0xffd33d));
@@ -143,9 +143,9 @@ void draw_foot(Canvas& canvas, const Run& run, const CardLayout& l) {
 
 // Leaves that grow beside the headline after its letters have landed.
 void draw_leaves(Canvas& canvas, Vec2 middle, float beside, float age) {
-  constexpr float LANDED = 0.35f, GROWS = 0.06f;  // seconds
+  constexpr float LANDING_SECONDS = 0.35f, STEP_SECONDS = 0.06f;
   static const Icon& sprig = icon("sprig");
-  float side = 16 * std::clamp(std::floor((age - LANDED) / GROWS), 0.f, 2.f);
+  float side = 16 * std::clamp(std::floor((age - LANDING_SECONDS) / STEP_SECONDS), 0.f, 2.f);
   for (float way : {-1.f, 1.f}) {
     Look look;
     look.mirror = way > 0;
@@ -158,11 +158,11 @@ void draw_leaves(Canvas& canvas, Vec2 middle, float beside, float age) {
 }  // namespace
 
 void draw_question(Canvas& canvas, const CardLayout& l, const Offer& offer, float age) {
-  constexpr float ROOM = 14, FAINT = 0.22f;
+  constexpr float MARGIN = 14, RAY_OPACITY = 0.22f;
   const float middle = l.size.x / 2, wide = l.size.x - 80;
   TextStyle title = l.style(CARD_LETTERS);
   title.outline = 2;
-  float y = l.first.y - ROOM - l.line(title);
+  float y = l.first.y - MARGIN - l.line(title);
   TextStyle head = centred_text(offer.headline, 55, GOLD_TEXT, wide);
   // High cards leave less room above them.
   head.size = std::min(head.size, std::floor(y * head.size / l.line(head)));
@@ -171,7 +171,7 @@ void draw_question(Canvas& canvas, const CardLayout& l, const Offer& offer, floa
   Vec2 top{middle, y - l.line(head)};
 
   canvas.push();
-  canvas.set_fade(FAINT * stepped_fade(age / 0.4f));
+  canvas.set_fade(RAY_OPACITY * stepped_fade(age / 0.4f));
   draw_rays(canvas, {-middle, top.y + head.size / 2 - l.size.y, 4 * middle, 2 * l.size.y},
             GOLD_TEXT, age);
   canvas.pop();
@@ -184,7 +184,7 @@ void draw_question(Canvas& canvas, const CardLayout& l, const Offer& offer, floa
 void draw_cards(Canvas& canvas, const Run& run) {
   const Cards& cards = *run.cards;
   const CardLayout& l = cards.layout;
-  if (cards.night > 0) draw_night(canvas, cards.night, l);
+  if (cards.darkness > 0) draw_night(canvas, cards.darkness, l);
   if (is_choosing(run)) {
     canvas.push();
     canvas.move(l.free.at());

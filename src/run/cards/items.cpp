@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr Colour NEW = PINK, KEPT{0x8fa3c4}, LEVEL{0x4f9cf0};
+constexpr Colour NEW_COLOUR = PINK, KEPT_COLOUR{0x8fa3c4}, LEVEL_COLOUR{0x4f9cf0};
 
 // Such an item is used up at once and takes no slot.
 bool is_treat(HeldItem item) {
@@ -64,8 +64,8 @@ void eat(Run& run, HeldItem treat) {
   gain_level(run);
   happened(run, Deed::item_taken, {.item = treat});
   play(Sfx::levelup);
-  run.particles->ring(run.player->body.at, 8, 140, LEVEL, 0.7f);
-  rise(run, fill(t("¡%s! +1 nivel"), t(row_of(treat).name)), LEVEL);
+  run.particles->ring(run.player->body.at, 8, 140, LEVEL_COLOUR, 0.7f);
+  rise(run, fill(t("¡%s! +1 nivel"), t(row_of(treat).name)), LEVEL_COLOUR);
 }
 
 Card card_of(HeldItem item) {
@@ -75,7 +75,7 @@ Card card_of(HeldItem item) {
           .title = std::string(t(row.name)),
           .text = std::string(t(row.description)),
           .icon = &icon_of(item),
-          .colour = NEW,
+          .colour = NEW_COLOUR,
           .light = colour_of(icon_of(item))};
 }
 
@@ -84,12 +84,12 @@ Card take_card(const Run& run, HeldItem item, int place, bool replaces) {
   if (replaces) {
     HeldItem held = run.build->items[size_t(place)];
     card.tag = fill(t("Sustituye: %s"), t(row_of(held).name));
-    card.instead = &icon_of(held);
+    card.replaced = &icon_of(held);
   }
   card.take = [item, place](Run& r) {
     if (is_treat(item)) return eat(r, item);
     take_item(r, item, place);
-    rise(r, t(row_of(item).name), NEW);
+    rise(r, t(row_of(item).name), NEW_COLOUR);
   };
   return card;
 }
@@ -111,7 +111,7 @@ Card keep_card(const Run& run) {
   const auto& items = run.build->items;
   Card card = card_of(items[0]);
   card.kind = CardKind::keep;
-  card.colour = KEPT;
+  card.colour = KEPT_COLOUR;
   card.tag = t("Quedarte con el tuyo");
   if (run.build->perks.items == 1) return card;
   card.tag = t("Sin cambios");

@@ -13,9 +13,9 @@ constexpr float TAG_LETTERS = 22, NAME_LETTERS = 28, CARD_LETTERS = 22;
 
 // Inside a card.
 constexpr float CARD_BORDER = 4, CARD_PADDING = 14;
-constexpr float CARD_NUMBER = 30;  // width of the key in the strip
-constexpr int MOST_MARKS = 12;     // higher levels are written as a number
-float foot_of(const Card& card);   // height of the part below its text: the level marks, or a seal
+constexpr float CARD_KEY_WIDTH = 30;  // in the strip
+constexpr int MAX_MARKS = 12;         // higher levels are written as a number
+float foot_of(const Card& card);  // height of the part below its text: the level marks, or a seal
 
 // Wrapped text.
 struct CardText {

@@ -12,12 +12,13 @@
 
 namespace {
 
-// Seconds. The chosen card begins to fly while it still closes.
-constexpr float LIGHTS = 0.08f, CLOSES = 0.14f, FLIES = 0.3f, LANDS = 0.2f;
-constexpr float STARTS = LIGHTS + CLOSES / 2, ARRIVES = STARTS + FLIES;
-constexpr float DROPS = 0.2f;
-constexpr int SEEDS = 12;
-constexpr float BEHIND = 0.012f;  // from one seed to the next
+constexpr float FLASH_SECONDS = 0.08f, CLOSING_SECONDS = 0.14f, FLIGHT_SECONDS = 0.3f,
+                LANDING_SECONDS = 0.2f, DROP_SECONDS = 0.2f;
+// The chosen card begins to fly while it still closes.
+constexpr float FLIGHT_START = FLASH_SECONDS + CLOSING_SECONDS / 2,
+                ARRIVAL = FLIGHT_START + FLIGHT_SECONDS;
+constexpr int SEED_COUNT = 12;
+constexpr float SEED_INTERVAL = 0.012f;  // seconds
 
 float share_of(float since, float all) {
   return std::clamp(since / all, 0.f, 1.f);
@@ -38,8 +39,8 @@ void draw_seed(Canvas& canvas, Vec2 at) {
 }
 
 void draw_seeds(Canvas& canvas, Vec2 from, Vec2 to, float since) {
-  for (int i = SEEDS; i > 0; --i) {
-    float share = (since - float(i) * BEHIND) / FLIES;
+  for (int i = SEED_COUNT; i > 0; --i) {
+    float share = (since - float(i) * SEED_INTERVAL) / FLIGHT_SECONDS;
     float bow = 0.025f * float(i % 2 ? i : -i);
     if (share > 0 && share < 1) draw_seed(canvas, along(from, to, share, bow));
   }
@@ -60,17 +61,18 @@ void shine(Canvas& canvas, const Rect& r, Colour colour, float share) {
 
 // Its letters fade before its border closes around the picture.
 void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emblem) {
-  constexpr float JUMPS = 6;
+  constexpr float JUMP_HEIGHT = 6;
   const CardLayout& l = leaving.layout;
   const Card& chosen = leaving.offer.cards[size_t(leaving.chosen)];
-  float closed = share_of(leaving.age - LIGHTS, CLOSES);
-  Rect card = l.card(leaving.chosen).moved({0, -JUMPS}), seen = rect_between(card, emblem, closed);
+  float closed = share_of(leaving.age - FLASH_SECONDS, CLOSING_SECONDS);
+  Rect card = l.card(leaving.chosen).moved({0, -JUMP_HEIGHT}),
+       seen = rect_between(card, emblem, closed);
   if (closed > 0) canvas.push_clip(seen);
   draw_card(canvas, l, chosen, leaving.chosen, card,
             {.age = 1 + leaving.age,
-             .letters = stepped_fade(1 - share_of(leaving.age, LIGHTS)),
+             .letters = stepped_fade(1 - share_of(leaving.age, FLASH_SECONDS)),
              .chosen = true});
-  shine(canvas, seen, light_of(chosen), share_of(leaving.age, LIGHTS + CLOSES));
+  shine(canvas, seen, light_of(chosen), share_of(leaving.age, FLASH_SECONDS + CLOSING_SECONDS));
   if (closed <= 0) return;
   canvas.pop_clip();
   canvas.frame(canvas.snap(seen.grown(3)), 3, OUTLINE);
@@ -78,7 +80,7 @@ void draw_closing(Canvas& canvas, const LeavingCards& leaving, const Rect& emble
 }
 
 void draw_landing(Canvas& canvas, const Rect& home, Colour colour, float since) {
-  float share = share_of(since, LANDS);
+  float share = share_of(since, LANDING_SECONDS);
   if (since < 0 || share >= 1) return;
   shine(canvas, home, colour, share);
   paint_stars(canvas, home, theme().focus, share);
@@ -89,44 +91,44 @@ void draw_chosen(Canvas& canvas, const LeavingCards& leaving) {
   const Card& chosen = leaving.offer.cards[size_t(leaving.chosen)];
   Rect emblem = emblem_of(l, l.card(leaving.chosen));
   Vec2 from = l.on_screen(emblem).centre(), to = leaving.home.centre();
-  float since = leaving.age - STARTS, share = share_of(since, FLIES);
+  float since = leaving.age - FLIGHT_START, share = share_of(since, FLIGHT_SECONDS);
   draw_seeds(canvas, from, to, since);
   if (share < 1) {
     Vec2 at = along(from, to, share, 0);
     canvas.push();
     canvas.move(l.free.at() + at - from);
     canvas.scale(l.scale);
-    if (leaving.age < LIGHTS + CLOSES)
+    if (leaving.age < FLASH_SECONDS + CLOSING_SECONDS)
       draw_closing(canvas, leaving, emblem);
     else
       draw_emblem(canvas, chosen, emblem);
     canvas.pop();
   }
-  draw_landing(canvas, leaving.home, light_of(chosen), leaving.age - ARRIVES);
+  draw_landing(canvas, leaving.home, light_of(chosen), leaving.age - ARRIVAL);
 }
 
 // Cards next to the chosen one drop first.
 void draw_dropping(Canvas& canvas, const LeavingCards& leaving, bool with_headline) {
-  constexpr float LATER = 0.02f, FALL = 1800;  // units a second squared
+  constexpr float NEIGHBOUR_DELAY = 0.02f, ACCELERATION = 1800;  // seconds; units a second squared
   const CardLayout& l = leaving.layout;
-  if (leaving.age > 2 * DROPS) return;
+  if (leaving.age > 2 * DROP_SECONDS) return;
   canvas.push();
   canvas.move(l.free.at());
   canvas.scale(l.scale);
   canvas.push();
-  canvas.set_fade(stepped_fade(1 - leaving.age / DROPS));
+  canvas.set_fade(stepped_fade(1 - leaving.age / DROP_SECONDS));
   if (with_headline) draw_question(canvas, l, leaving.offer, 1 + leaving.age);
   canvas.pop();
   for (int i = 0; i < l.count; ++i) {
     if (i == leaving.chosen) continue;
     float since = leaving.age;
-    if (leaving.chosen >= 0) since -= LATER * float(std::abs(i - leaving.chosen) - 1);
+    if (leaving.chosen >= 0) since -= NEIGHBOUR_DELAY * float(std::abs(i - leaving.chosen) - 1);
     since = std::max(since, 0.f);
-    if (since >= DROPS) continue;
+    if (since >= DROP_SECONDS) continue;
     canvas.push();
-    canvas.set_fade(stepped_fade(1 - since / DROPS));
+    canvas.set_fade(stepped_fade(1 - since / DROP_SECONDS));
     draw_card(canvas, l, leaving.offer.cards[size_t(i)], i,
-              l.card(i).moved({0, FALL * since * since}), {.age = 1 + leaving.age});
+              l.card(i).moved({0, ACCELERATION * since * since}), {.age = 1 + leaving.age});
     canvas.pop();
   }
   canvas.pop();
@@ -150,7 +152,7 @@ Rect home_of(const Run& run, const Card& card) {
 bool is_on_its_way(const Run& run, const Icon& icon) {
   return std::any_of(
       run.cards->leaving.begin(), run.cards->leaving.end(), [&](const auto& leaving) {
-        if (leaving.chosen < 0 || leaving.age >= ARRIVES) return false;
+        if (leaving.chosen < 0 || leaving.age >= ARRIVAL) return false;
         const Card& card = leaving.offer.cards[size_t(leaving.chosen)];
         const bool is_new = card.kind == CardKind::new_move || card.kind == CardKind::item ||
                             (card.kind == CardKind::boost && card.level == 0);
@@ -160,7 +162,8 @@ bool is_on_its_way(const Run& run, const Icon& icon) {
 
 void update_leaving(std::vector<LeavingCards>& all, float dt) {
   for (LeavingCards& leaving : all) leaving.age += dt;
-  std::erase_if(all, [](const LeavingCards& leaving) { return leaving.age > ARRIVES + LANDS; });
+  std::erase_if(
+      all, [](const LeavingCards& leaving) { return leaving.age > ARRIVAL + LANDING_SECONDS; });
 }
 
 void draw_leaving(Canvas& canvas, const LeavingCards& leaving, bool with_headline) {

@@ -22,9 +22,9 @@ namespace {
 
 using Pool = std::vector<Card>;
 
-constexpr size_t SHOWN = 3;
-// Weights of the kinds of cards.
-constexpr float EVOLUTION = 40, NEW_MOVE = 10, MOVE_LEVEL = 8, BOOST = 7, BOOST_BESIDE_MOVES = 4;
+constexpr size_t SHOWN_CARDS = 3;
+constexpr float EVOLUTION_WEIGHT = 40, NEW_MOVE_WEIGHT = 10, MOVE_LEVEL_WEIGHT = 8,
+                BOOST_WEIGHT = 7, BOOST_WEIGHT_BESIDE_MOVES = 4;
 
 // --- New moves
 
@@ -45,7 +45,7 @@ bool is_buff(MoveId move) {
 }
 
 std::vector<MoveId> new_moves(const Run& run) {
-  constexpr int MOST_BUFFS = 2;
+  constexpr int MAX_BUFFS = 2;
   std::vector<MoveId> taken = run.moves->banned;
   int buffs = 0;
   for (const PlayerMove* move : known_moves(run)) {
@@ -54,7 +54,7 @@ std::vector<MoveId> new_moves(const Run& run) {
   }
   std::vector<MoveId> pool = move_pool(run.player->body.species->number);
   std::erase_if(pool, [&](MoveId move) {
-    return (is_buff(move) && buffs >= MOST_BUFFS) || contains(taken, move);
+    return (is_buff(move) && buffs >= MAX_BUFFS) || contains(taken, move);
   });
   return pool;
 }
@@ -70,19 +70,19 @@ std::string text_of(const Move& move) {
 
 // Moves of the creature's own types are preferred to those that everyone can learn.
 void add_new_moves(Run& run, Pool& pool) {
-  constexpr size_t MOST = 6;
-  constexpr float NORMAL = 0.15f;  // as likely as others
+  constexpr size_t MAX_NEW_MOVES = 6;
+  constexpr float NORMAL_TYPE_FACTOR = 0.15f;  // how likely they are
   struct Lot {
     float drawn;
     MoveId move;
   };
   std::vector<Lot> lots;
   for (MoveId move : new_moves(run)) {
-    float likely = row_of(move).type == Type::normal ? NORMAL : 1;
+    float likely = row_of(move).type == Type::normal ? NORMAL_TYPE_FACTOR : 1;
     lots.push_back({std::pow(std::max(run.rng.unit(), 0.0001f), 1 / likely), move});
   }
   std::sort(lots.begin(), lots.end(), [](Lot a, Lot b) { return a.drawn > b.drawn; });
-  if (lots.size() > MOST) lots.resize(MOST);
+  if (lots.size() > MAX_NEW_MOVES) lots.resize(MAX_NEW_MOVES);
   for (auto [drawn, id] : lots) {
     const Move& move = row_of(id);
     pool.push_back({.kind = CardKind::new_move,
@@ -92,7 +92,7 @@ void add_new_moves(Run& run, Pool& pool) {
                     .icon = &icon_of(id),
                     .colour = colour_of(move.type),
                     .take = [id = id](Run& r) { learn(r, new_move(r, id)); },
-                    .weight = NEW_MOVE,
+                    .weight = NEW_MOVE_WEIGHT,
                     .move = id});
   }
 }
@@ -117,7 +117,7 @@ void add_evolutions(const Run& run, Pool& pool) {
                       .icon = &icon_of(move.id, true),
                       .colour = GOLD,
                       .take = [&move, alt = choice.alt](Run& r) { evolve(r, move, alt); },
-                      .weight = EVOLUTION,
+                      .weight = EVOLUTION_WEIGHT,
                       .move = move.id});
   });
 }
@@ -132,20 +132,20 @@ void add_move_levels(const Run& run, Pool& pool) {
                     .icon = &icon_of(move.id),
                     .colour = colour_of(run, move),
                     .take = [&move](Run&) { level_up_move(move); },
-                    .weight = MOVE_LEVEL,
+                    .weight = MOVE_LEVEL_WEIGHT,
                     .move = move.id,
                     .level = move.lvl,
-                    .most = TOP_LEVEL});
+                    .max_level = TOP_LEVEL});
   });
 }
 
 void add_boosts(Run& run, float weight, Pool& pool) {
-  constexpr size_t MOST = 5;
+  constexpr size_t MAX_BOOSTS = 5;
   std::vector<Boost> open;
   for (int i = 0; i < BOOST_COUNT; ++i)
     if (boost_level(run, Boost(i)) < row_of(Boost(i)).max) open.push_back(Boost(i));
   run.rng.shuffle(open);
-  open.resize(std::min(open.size(), MOST));
+  open.resize(std::min(open.size(), MAX_BOOSTS));
   for (Boost boost : open) {
     const BoostRow& row = row_of(boost);
     pool.push_back({.kind = boost == Boost::heal ? CardKind::healing : CardKind::boost,
@@ -158,7 +158,7 @@ void add_boosts(Run& run, float weight, Pool& pool) {
                     .take = [boost](Run& r) { raise_boost(r, boost); },
                     .weight = weight,
                     .level = boost_level(run, boost),
-                    .most = boost == Boost::heal ? 0 : row.max});
+                    .max_level = boost == Boost::heal ? 0 : row.max});
   }
 }
 
@@ -191,25 +191,25 @@ std::vector<Card> draw_cards_of_level(Run& run) {
   if (free_slot) add_new_moves(run, pool);
   if (!has_rule(run, ChallengeRule::no_evo)) add_evolutions(run, pool);
   add_move_levels(run, pool);
-  add_boosts(run, free_slot ? BOOST_BESIDE_MOVES : BOOST, pool);
+  add_boosts(run, free_slot ? BOOST_WEIGHT_BESIDE_MOVES : BOOST_WEIGHT, pool);
   if (has_rule(run, ChallengeRule::no_upgrade)) std::erase_if(pool, is_upgrade);
   // The first possible evolution is always offered.
   auto ready = std::find_if(pool.begin(), pool.end(),
                             [](const Card& card) { return card.kind == CardKind::evolution; });
   if (ready != pool.end()) drawn.push_back(take_out(pool, ready));
-  while (drawn.size() < SHOWN && !pool.empty()) drawn.push_back(draw_one(run.rng, pool));
+  while (drawn.size() < SHOWN_CARDS && !pool.empty()) drawn.push_back(draw_one(run.rng, pool));
   return drawn;
 }
 
 void show(Run& run, std::vector<Card> cards, float wait) {
   auto exchange = [](Run& r) {
-    ++r.cards->exchanged;
+    ++r.cards->rerolls;
     show(r, draw_cards_of_level(r), 0);
   };
   Offer offer{.headline = std::string(t("¡Subes de nivel!")),
               .title = fill(t("Nivel %d - elige una mejora"), run.player->level),
               .cards = std::move(cards)};
-  if (int left = run.build->perks.rerolls - run.cards->exchanged; left > 0)
+  if (int left = run.build->perks.rerolls - run.cards->rerolls; left > 0)
     offer.buttons = {{OfferAction::change, fill(t("Cambiar (%d)"), left), exchange}};
   ask(run, std::move(offer), wait);
 }
@@ -232,7 +232,7 @@ bool offer_level(Run& run) {
   if (cards.empty()) return true;  // nothing left to offer
   if (is_worth_a_choice(run, cards)) {
     play(Sfx::levelup);
-    show(run, std::move(cards), CARDS_WAIT);
+    show(run, std::move(cards), CARD_INPUT_DELAY);
   } else {
     give_small_bonus(run);
   }

@@ -52,7 +52,7 @@ void learn_from_player(Run& run) {
 }  // namespace
 
 bool is_adaptive(const Run& run) {
-  return mode_of(run).adapts && saved().settings.adaptive;
+  return mode_of(run).adaptive && saved().settings.adaptive;
 }
 
 void update_difficulty(Run& run, float dt) {

@@ -271,6 +271,6 @@ bool boss_alive(const Run& run) {
 }
 
 float late_share(const Run& run) {
-  if (!mode_of(run).grows_late) return 0;
+  if (!mode_of(run).late_growth) return 0;
   return float(std::clamp((run.run_time - LATE_FROM) / LATE_GROWTH_SECONDS, 0.0, 1.0));
 }

@@ -309,7 +309,7 @@ void mark_cave(const Run& run, std::vector<Mark>& marks) {
                      .reach = Mark::edge,
                      .colour = altar_of(mouth.type).colour,
                      .sign = &icon_of(mouth.type),
-                     .calls = true});
+                     .pulses = true});
   if (is_inside(run)) return;
   Filled name = fill(t("Cueva %s"), t(name_of(mouth.type)));
   marks.push_back({.at = mouth.at,
@@ -319,5 +319,5 @@ void mark_cave(const Run& run, std::vector<Mark>& marks) {
                    .text = fill(t("%s  %ds"), name, std::ceil(mouth.left)),
                    .left = mouth.left,
                    .arrow = 190,
-                   .calls = true});
+                   .pulses = true});
 }

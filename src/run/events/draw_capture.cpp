@@ -117,7 +117,7 @@ void mark_capture(const Run& run, std::vector<Mark>& marks) {
                    .colour = GOLD,
                    .who = c.body,
                    .text = fill(t("%s  %ds"), t(text), std::ceil(c.left)),
-                   .asks = true,
+                   .keeps_text = true,
                    .arrow = c.body.body_height + 24,
-                   .calls = true});
+                   .pulses = true});
 }

@@ -137,5 +137,5 @@ void mark_secrets(const Run& run, std::vector<Mark>& marks) {
                      .reach = Mark::rim,
                      .colour = Colour(0xd59bff),
                      .sign = &star,
-                     .calls = !secret.found});
+                     .pulses = !secret.found});
 }

@@ -114,7 +114,7 @@ void draw_supplies(Canvas& canvas, const Run& run) {
 
 void mark_supplies(const Run& run, std::vector<Mark>& marks) {
   for (const Supply& one : run.map_events->supplies->all) {
-    Mark mark{.at = one.at, .colour = GOLD, .sign = &sign_of(one), .calls = true};
+    Mark mark{.at = one.at, .colour = GOLD, .sign = &sign_of(one), .pulses = true};
     if (one.kind == SupplyKind::crate) {
       const CrateRow& row = CRATE_ROWS[one.grade];
       mark.reach = Mark::edge;

@@ -251,7 +251,7 @@ void mark_labs(const Run& run, std::vector<Mark>& marks) {
   if (labs.all.empty() || labs.fade_t > 0) return;
   if (is_inside(run, SEARCH) || is_inside(run, CHAMBER)) {
     for (const Beacon& beacon : run.visit->room->beacons)
-      if (beacon.lit) marks.push_back({.at = beacon.at, .sign = &icon("book"), .calls = true});
+      if (beacon.lit) marks.push_back({.at = beacon.at, .sign = &icon("book"), .pulses = true});
     return;
   }
   const Lab* nearest = nullptr;
@@ -268,5 +268,5 @@ void mark_labs(const Run& run, std::vector<Mark>& marks) {
                                ? fill("%s", t("Cámara reactivada"))
                                : fill(t("Laboratorio %d/3  %d/6"), number, papers_found(labs)),
                    .arrow = 200,
-                   .calls = !nearest->shut});
+                   .pulses = !nearest->shut});
 }

@@ -171,7 +171,7 @@ void mark_merchant(const Run& run, std::vector<Mark>& marks) {
                    .text = fill("%s  %ds", t(row.name), std::ceil(visit.left)),
                    .left = visit.left,
                    .arrow = visit.body.body_height + 20,
-                   .calls = can_buy(run)});
+                   .pulses = can_buy(run)});
 }
 
 void draw_merchant(Canvas& canvas, const Run& run) {

@@ -181,7 +181,7 @@ void mark_meteor(const Run& run, std::vector<Mark>& marks) {
   static const Icon& sign = icon("trap");
   const Meteors& meteors = *run.map_events->meteors;
   if (meteors.stage != Meteors::warned && meteors.stage != Meteors::closed) return;
-  Mark mark{.at = meteors.at, .colour = FIRE, .sign = &sign, .calls = true};
+  Mark mark{.at = meteors.at, .colour = FIRE, .sign = &sign, .pulses = true};
   if (meteors.stage == Meteors::closed) {
     mark.reach = Mark::edge;
     mark.text = fill("%s  %ds", t("Meteorito"), std::ceil(meteors.left));

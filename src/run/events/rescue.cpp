@@ -119,7 +119,7 @@ void circle(Run& run, float dt) {
   if (!disturbed) return;
   let_loose(run);
   each_attacker(run, [&](Enemy& enemy, int) {
-    float_text(run, enemy.head(10), "!", row_of(r).colour, LOUD);
+    float_text(run, enemy.head(10), "!", row_of(r).colour, LOUD_TEXT);
   });
 }
 
@@ -277,7 +277,7 @@ void mark_rescue(const Run& run, std::vector<Mark>& marks) {
                    .who = r.body,
                    .text = fill(t("%s  %ds"), name, std::ceil(r.left)),
                    .left = r.left,
-                   .calls = true});
+                   .pulses = true});
 }
 
 void draw_rescue(Canvas& canvas, const Run& run) {

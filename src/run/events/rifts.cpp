@@ -224,5 +224,5 @@ void mark_portal(const Run& run, std::vector<Mark>& marks) {
                    .text = text,
                    .left = portal.kind == PortalKind::last ? INFINITY : portal.left,
                    .arrow = 150,
-                   .calls = true});
+                   .pulses = true});
 }

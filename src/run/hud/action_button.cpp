@@ -14,9 +14,9 @@ constexpr Colour GLOW = GOLD;
 
 // The label above the button.
 void write_above(Canvas& canvas, Vec2 middle, std::string_view label) {
-  constexpr float WIDE = 220, HIGH = 24, APART = 34;
+  constexpr float WIDTH = 220, HEIGHT = 24, DISTANCE = 34;
   canvas.line_in({.size = 18, .align = Align::centre, .outline = 2},
-                 {middle.x - WIDE / 2, middle.y - RADIUS - APART, WIDE, HIGH}, label);
+                 {middle.x - WIDTH / 2, middle.y - RADIUS - DISTANCE, WIDTH, HEIGHT}, label);
 }
 
 }  // namespace
@@ -31,14 +31,14 @@ void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
   float beat = 0.5f + 0.5f * std::sin(6 * run.hud->time);
   if (!prompt.refused) canvas.disc(middle, RADIUS + 6 + 5 * beat, GLOW.alpha(0.22f + 0.2f * beat));
   draw_round(canvas, face, middle);
-  constexpr float WIDE = 84;
+  constexpr float WIDTH = 84;
   TextStyle style{.size = 26, .align = Align::centre};
   if (prompt.refused) style.colour = PALE_RED;
-  const bool fits = text_width(style, prompt.label) < 1.3f * WIDE;
+  const bool fits = text_width(style, prompt.label) < 1.3f * WIDTH;
   if (prompt.sign)
     draw_icon(canvas, *prompt.sign, middle - Vec2{0, fits ? 18.f : 4.f}, fits ? 32.f : 48.f);
   if (fits)
-    canvas.line_in(style, {middle.x - WIDE / 2, middle.y - (prompt.sign ? 4.f : 20.f), WIDE, 40},
+    canvas.line_in(style, {middle.x - WIDTH / 2, middle.y - (prompt.sign ? 4.f : 20.f), WIDTH, 40},
                    prompt.label);
   else
     write_above(canvas, middle, prompt.label);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int WAYS = 16;
+constexpr int DIRECTIONS = 16;
 constexpr float SIZE = 12;  // from its middle to its tip
 constexpr Colour LIT{0xffffff}, SHADED{0xb8b8b8};
 
@@ -17,11 +17,11 @@ float inside(Vec2 at) {
 }
 
 struct Arrows {
-  std::array<Picture, WAYS> ways;
+  std::array<Picture, DIRECTIONS> ways;
 
   Arrows() {
-    for (int i = 0; i < WAYS; ++i) {
-      Vec2 along = from_angle(TAU * float(i) / WAYS), across{-along.y, along.x};
+    for (int i = 0; i < DIRECTIONS; ++i) {
+      Vec2 along = from_angle(TAU * float(i) / DIRECTIONS), across{-along.y, along.x};
       ways[size_t(i)].replace(paint_round(SIZE + 4, [&](Vec2 at) {
         float depth = inside({dot(at, along), dot(at, across)});
         if (depth <= -2.4f) return NOTHING;
@@ -35,8 +35,9 @@ struct Arrows {
 
 void draw_arrow(Canvas& canvas, Vec2 middle, float angle, Colour colour) {
   static const Arrows all;
-  int way = int(std::lround(angle / TAU * WAYS));
-  draw_round(canvas, all.ways[size_t((way % WAYS + WAYS) % WAYS)], middle, colour);
+  int way = int(std::lround(angle / TAU * DIRECTIONS));
+  draw_round(canvas, all.ways[size_t((way % DIRECTIONS + DIRECTIONS) % DIRECTIONS)], middle,
+             colour);
 }
 
 void draw_hopping_arrow(Canvas& canvas, Vec2 tip, float time, Colour colour) {

@@ -37,11 +37,11 @@ void draw_clock(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_panel(canvas, r, PANEL_GOLD, 3, 21);
   for (float x : {r.x + 26, r.right() - 26}) draw_icon(canvas, seed, {x, r.y + r.h / 2}, 32);
   canvas.pop();
-  constexpr int HURRY = 30;  // seconds that are left
+  constexpr int WARNING_SECONDS = 30;  // at the end
   int limit = int(mode_of(run).seconds), seconds = int(run.run_time);
   if (limit > 0) seconds = std::max(0, limit - seconds);
   TextStyle style{.size = 33, .align = Align::centre, .outline = 2};
-  if (limit > 0 && seconds < HURRY) style.colour = IN_DANGER;
+  if (limit > 0 && seconds < WARNING_SECONDS) style.colour = IN_DANGER;
   canvas.line_in(style, {r.x + 46, r.y, r.w - 92, r.h},
                  fill("%02d:%02d", seconds / 60, seconds % 60));
 }

@@ -4,14 +4,14 @@
 #include "run/run.h"
 
 void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
-  constexpr float POP = 0.07f;  // seconds in which it is larger at first
+  constexpr float POP_SECONDS = 0.07f;  // in which it is larger at first
   const Rect seen = camera.view(canvas).grown(60);
   const std::vector<Floater>& all = run.notices->floaters;
   // With many numbers at once they become translucent, so that creatures stay visible.
-  constexpr float MANY = 12, FAINTEST = 0.45f;
-  const float faint = std::clamp(MANY / float(all.size() + 1), FAINTEST, 1.f);
+  constexpr float MAX_OPAQUE = 12, MIN_OPACITY = 0.45f;
+  const float faint = std::clamp(MAX_OPAQUE / float(all.size() + 1), MIN_OPACITY, 1.f);
   // Damage to enemies fades the nearer it is to the player, whose face stays visible.
-  constexpr float OVER_FACE = 0.15f;
+  constexpr float MIN_FACE_OPACITY = 0.15f;
   const Creature player = seen_player(run);
   for (const Floater& one : all) {
     if (!seen.has(one.at)) continue;
@@ -19,9 +19,9 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
     float strong = one.sign == '-' || one.size > 2 * LETTER_GRID ? 1 : faint;
     if (one.is_damage_to_enemies()) {
       const float apart = distance(one.at, player.body()) / player.body_height;
-      strong *= std::clamp(apart * apart, OVER_FACE, 1.f);
+      strong *= std::clamp(apart * apart, MIN_FACE_OPACITY, 1.f);
     }
-    float size = one.age < POP ? one.size + LETTER_GRID : one.size;
+    float size = one.age < POP_SECONDS ? one.size + LETTER_GRID : one.size;
     Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
     if (one.picture) {
       draw_icon(canvas, *one.picture, foot - Vec2{0, size / 2}, 32,

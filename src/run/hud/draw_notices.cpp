@@ -8,14 +8,14 @@ namespace {
 
 // A dark strip behind a line that fades out to both sides.
 void draw_strip(Canvas& canvas, Vec2 middle, Vec2 half) {
-  constexpr float STEPS = 6, WIDTH = 16, DARKEST = 0.5f;
+  constexpr float STEP_COUNT = 6, STEP_WIDTH = 16, OPACITY = 0.5f;
   const Colour dark(0x0b1424);
-  canvas.box({middle.x - half.x, middle.y - half.y, 2 * half.x, 2 * half.y}, dark.alpha(DARKEST));
-  for (float i = 0; i < STEPS; ++i) {
-    Colour fading = dark.alpha(DARKEST * (1 - (i + 1) / (STEPS + 1)));
-    float out = half.x + i * WIDTH;
-    canvas.box({middle.x + out, middle.y - half.y, WIDTH, 2 * half.y}, fading);
-    canvas.box({middle.x - out - WIDTH, middle.y - half.y, WIDTH, 2 * half.y}, fading);
+  canvas.box({middle.x - half.x, middle.y - half.y, 2 * half.x, 2 * half.y}, dark.alpha(OPACITY));
+  for (float i = 0; i < STEP_COUNT; ++i) {
+    Colour fading = dark.alpha(OPACITY * (1 - (i + 1) / (STEP_COUNT + 1)));
+    float out = half.x + i * STEP_WIDTH;
+    canvas.box({middle.x + out, middle.y - half.y, STEP_WIDTH, 2 * half.y}, fading);
+    canvas.box({middle.x - out - STEP_WIDTH, middle.y - half.y, STEP_WIDTH, 2 * half.y}, fading);
   }
 }
 

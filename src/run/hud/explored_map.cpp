@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int TILES = ExploredMap::TILES, CELLS = ExploredMap::CELLS;
+constexpr int TILES = ExploredMap::TILES, PIXELS_PER_TILE = ExploredMap::PIXELS_PER_TILE;
 constexpr Rgba UNKNOWN{0x0b, 0x14, 0x24, 255};
 constexpr int ROWS_AT_ONCE = 2;  // of a new biome, in each frame
 
@@ -30,11 +30,11 @@ Rgba rock_colour(const Ground& ground, Tile tile, bool upper) {
 
 Rgba colour_at(const Ground& ground, Tile tile, Vec2 at, bool upper) {
   constexpr size_t PLAIN = Mottling::LEVELS / 2, DARKER = PLAIN - 1;
-  constexpr float DEEP = 10;  // pixels of the ground
+  constexpr float MAX_SHALLOW_DEPTH = 10;  // pixels of the ground
   if (ground.terrain(tile) == Terrain::wall) return rock_colour(ground, tile, upper);
   const GroundStyle& style = ground_style(ground.biome());
   float depth = ground.depth(at);
-  if (depth > 0) return depth > DEEP ? style.liquid[PLAIN] : style.shallow;
+  if (depth > 0) return depth > MAX_SHALLOW_DEPTH ? style.liquid[PLAIN] : style.shallow;
   Vec2 place = at / TILE;
   if (path_depth(ground, double(place.x), double(place.y)) > 0) return style.dirt[PLAIN];
   return style.floor[0][hash_unit(tile.x, tile.y, 31) < 0.3 ? DARKER : PLAIN];
@@ -42,13 +42,13 @@ Rgba colour_at(const Ground& ground, Tile tile, Vec2 at, bool upper) {
 
 void paint(ExploredMap& map, const Ground& ground, Tile tile) {
   Tile corner = corner_of(map);
-  int left = (tile.x - corner.x) * CELLS, top = (tile.y - corner.y) * CELLS;
+  int left = (tile.x - corner.x) * PIXELS_PER_TILE, top = (tile.y - corner.y) * PIXELS_PER_TILE;
   Pixels& pixels = map.picture.repaint();
   if (!pixels.inside(left, top)) return;
   bool known = is_known(map, tile);
-  for (int y = 0; y < CELLS; ++y)
-    for (int x = 0; x < CELLS; ++x) {
-      Vec2 middle = Vec2{float(x), float(y)} / CELLS + Vec2{0.5f, 0.5f} / CELLS;
+  for (int y = 0; y < PIXELS_PER_TILE; ++y)
+    for (int x = 0; x < PIXELS_PER_TILE; ++x) {
+      Vec2 middle = Vec2{float(x), float(y)} / PIXELS_PER_TILE + Vec2{0.5f, 0.5f} / PIXELS_PER_TILE;
       Vec2 at = (Vec2{float(tile.x), float(tile.y)} + middle) * TILE;
       pixels.at(left + x, top + y) = known ? colour_at(ground, tile, at, y == 0) : UNKNOWN;
     }
@@ -67,7 +67,7 @@ void move_to(ExploredMap& map, const Ground& ground, Tile middle) {
   // Shifts all pixels as one array. Pixels that wrap into the next row are in the area that is
   // painted again.
   std::vector<Rgba>& all = map.picture.repaint().data;
-  const long by = (long(down) * map.picture.w() + right) * CELLS;
+  const long by = (long(down) * map.picture.w() + right) * PIXELS_PER_TILE;
   if (by > 0) std::shift_left(all.begin(), all.end(), by);
   if (by < 0) std::shift_right(all.begin(), all.end(), -by);
   auto was_there = [](int at) { return at >= 0 && at < TILES; };
@@ -79,8 +79,8 @@ void move_to(ExploredMap& map, const Ground& ground, Tile middle) {
 }
 
 void look_around(ExploredMap& map, const Ground& ground) {
-  for (int y = -SIGHT; y <= SIGHT; ++y) {
-    int half = int(std::sqrt(float(SIGHT * SIGHT - y * y)));
+  for (int y = -SIGHT_RADIUS; y <= SIGHT_RADIUS; ++y) {
+    int half = int(std::sqrt(float(SIGHT_RADIUS * SIGHT_RADIUS - y * y)));
     for (int x = -half; x <= half; ++x) {
       Tile tile{map.middle.x + x, map.middle.y + y};
       uint16_t& row = map.seen[key_of(chunk_of(tile))][size_t(tile.y & 15)];
@@ -102,7 +102,7 @@ bool is_known(const ExploredMap& map, Tile tile) {
 void update_explored_map(ExploredMap& map, const Ground& ground, Vec2 player) {
   Tile middle = tile_of(player);
   bool begins = map.picture.pixels().empty();
-  if (begins) map.picture.replace(Pixels(TILES * CELLS, TILES * CELLS));
+  if (begins) map.picture.replace(Pixels(TILES * PIXELS_PER_TILE, TILES * PIXELS_PER_TILE));
   if (ground.biome() != map.biome) {
     map.biome = ground.biome();
     map.stale_rows = begins ? 0 : TILES;

@@ -9,8 +9,8 @@
 #include "stage/ground.h"
 
 struct ExploredMap {
-  static constexpr int TILES = 50;  // of the picture's side
-  static constexpr int CELLS = 2;   // pixels of it for a tile's side
+  static constexpr int TILES = 50;           // of the picture's side
+  static constexpr int PIXELS_PER_TILE = 2;  // of a tile's side in it
 
   Picture picture;
   Tile middle;  // of the picture
@@ -23,6 +23,6 @@ struct ExploredMap {
   int stale_rows = 0;  // of tiles, from the top: still in the colours of the last biome
 };
 
-constexpr int SIGHT = 14;  // tiles
+constexpr int SIGHT_RADIUS = 14;  // tiles
 void update_explored_map(ExploredMap& map, const Ground& ground, Vec2 player);
 bool is_known(const ExploredMap& map, Tile tile);

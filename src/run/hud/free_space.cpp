@@ -5,9 +5,9 @@
 namespace {
 
 // Candidate positions along one axis: the nearest free place always touches the edge of something.
-template <size_t MOST>
+template <size_t CAPACITY>
 struct Starts {
-  std::array<float, MOST> all;
+  std::array<float, CAPACITY> all;
   size_t count = 0;
 
   void add(float first, float second) {
@@ -20,7 +20,7 @@ struct Starts {
 }  // namespace
 
 void FreeSpace::take(const Rect& r) {
-  if (r.w > 0 && count_ < MOST) taken_[count_++] = r;
+  if (r.w > 0 && count_ < MAX_TAKEN) taken_[count_++] = r;
 }
 
 bool FreeSpace::is_free(const Rect& place) const {
@@ -37,7 +37,7 @@ bool FreeSpace::is_taken(Vec2 at) const {
 
 std::optional<Rect> FreeSpace::find(const Rect& wish, float farthest) const {
   if (is_free(wish)) return wish;
-  Starts<2 * MOST + 4> xs, ys;
+  Starts<2 * MAX_TAKEN + 4> xs, ys;
   xs.add(wish.x, wish.x);
   ys.add(wish.y, wish.y);
   xs.add(all_.x, all_.right() - wish.w);

@@ -20,10 +20,10 @@ class FreeSpace {
   std::optional<Rect> find(const Rect& wish, float farthest) const;
 
  private:
-  static constexpr size_t MOST = 40;  // later ones may overlap
+  static constexpr size_t MAX_TAKEN = 40;  // later ones may overlap
   std::span<const Rect> taken() const { return {taken_.data(), count_}; }
 
   Rect all_;
-  std::array<Rect, MOST> taken_;
+  std::array<Rect, MAX_TAKEN> taken_;
   size_t count_ = 0;
 };

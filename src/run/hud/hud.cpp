@@ -20,29 +20,30 @@ namespace {
 
 // The health lost by a hit stays white for a moment, then shrinks.
 void update_lost(Hud& hud, const Health& health, float dt) {
-  constexpr float STAYS = 0.25f, SHRINKS = 0.4f;
+  constexpr float STAY_SECONDS = 0.25f, SHRINK_SECONDS = 0.4f;
   float share = hud.share = float(health.share());
-  if (health.lost() > hud.taken) hud.hit_t = 0, ++hud.hits;
-  hud.taken = health.lost();
+  if (health.lost() > hud.damage_taken) hud.hit_t = 0, ++hud.hit_count;
+  hud.damage_taken = health.lost();
   hud.hit_t += dt;
-  float left = STAYS + SHRINKS - hud.hit_t;
-  if (hud.hit_t > STAYS) hud.lost = mix(share, hud.lost, std::max(0.f, left) / (left + dt));
-  hud.lost = std::max(hud.lost, share);
+  float left = STAY_SECONDS + SHRINK_SECONDS - hud.hit_t;
+  if (hud.hit_t > STAY_SECONDS)
+    hud.share_before = mix(share, hud.share_before, std::max(0.f, left) / (left + dt));
+  hud.share_before = std::max(hud.share_before, share);
 }
 
 // True while something is animated, which needs a redraw in every frame.
 bool is_lively(const Hud& hud) {
-  constexpr float HOPS = 0.12f, FLASHES = 0.5f;
+  constexpr float HOP_SECONDS = 0.12f, FLASH_SECONDS = 0.5f;
   for (const Watched* number : {&hud.coins, &hud.tickets, &hud.tickets10, &hud.spheres, &hud.slot})
-    if (number->since < HOPS) return true;
-  return hud.level.since < FLASHES || hud.lost > hud.share;
+    if (number->since < HOP_SECONDS) return true;
+  return hud.level.since < FLASH_SECONDS || hud.share_before > hud.share;
 }
 
 void choose_redraw(Hud& hud, float dt) {
-  constexpr float PERIOD = 1 / 20.f;
-  hud.redrawn += dt;
-  hud.redraws = is_lively(hud) || hud.redrawn > PERIOD - dt / 2;
-  if (hud.redraws) hud.redrawn = 0;
+  constexpr float REDRAW_INTERVAL = 1 / 20.f;  // seconds
+  hud.redraw_t += dt;
+  hud.redraws = is_lively(hud) || hud.redraw_t > REDRAW_INTERVAL - dt / 2;
+  if (hud.redraws) hud.redraw_t = 0;
 }
 
 // The fixed panels, which are recorded and replayed.
@@ -63,11 +64,11 @@ void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
 
 // Static marks and new ones are only searched for several times a second.
 void update_marks_and_notes(Run& run, float dt) {
-  constexpr float LOOKS = 0.1f;  // seconds
+  constexpr float SEARCH_INTERVAL = 0.1f;  // seconds
   Hud& hud = *run.hud;
-  bool anew = (hud.looks_in -= dt) <= 0;
+  bool anew = (hud.search_t -= dt) <= 0;
   if (anew) {
-    hud.looks_in = LOOKS;
+    hud.search_t = SEARCH_INTERVAL;
     find_notes(run, hud.notes);
     hud.marks.clear();
     mark_finds(run, hud.marks);
@@ -101,8 +102,8 @@ void update_hud(Run& run, float dt) {
   hud.slot.watch(run.slots->active, dt);
   hud.moves.watch(double(run.slots->all.size()), dt);
   hud.felled.watch(times(run, Deed::creature_felled), phase(run) == Phase::playing ? dt : 0);
-  if (hud.slot.since == 0) ++hud.switched;
-  if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.taught += dt;
+  if (hud.slot.since == 0) ++hud.switch_count;
+  if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.lesson_t += dt;
   if (!is_inside(run)) update_explored_map(hud.explored, run.world->ground, run.player->body.at);
   update_marks_and_notes(run, dt);
   if (phase(run) == Phase::playing) update_pointers(hud, dt);
@@ -112,7 +113,7 @@ void update_hud(Run& run, float dt) {
 void end_marks(Run& run) {
   run.hud->marks.clear();
   run.hud->finds = 0;
-  run.hud->looks_in = 0;
+  run.hud->search_t = 0;
   run.hud->prompt.reset();
 }
 
@@ -126,8 +127,9 @@ bool take_hud(Run& run, const Event& event) {
       (press_team(run, layout, at) || press_slots(run, layout, at)))
     return true;
   // Extends touch areas towards the corner of the screen.
-  constexpr float AROUND = 22;
-  if (at.x < layout.pause.x - AROUND || at.y > layout.pause.bottom() + AROUND) return false;
+  constexpr float TOUCH_MARGIN = 22;
+  if (at.x < layout.pause.x - TOUCH_MARGIN || at.y > layout.pause.bottom() + TOUCH_MARGIN)
+    return false;
   run.paused = true;
   return true;
 }

@@ -28,19 +28,19 @@ struct Pointed {
 };
 
 struct Hud {
-  float time = 0;    // for pulsing effects
-  float share = 1;   // of the player's health that the bar shows
-  double taken = 0;  // damage to the player so far
-  float lost = 1;    // where the white part of the bar ends: the health before the last hit
-  float hit_t = 0;   // seconds since the last hit
-  int hits = 0;
-  float walked = 0;  // world pixels
-  int switched = 0;  // how often the move was changed
-  float taught = 0;  // seconds for which the hint about it was shown
+  float time = 0;   // for pulsing effects
+  float share = 1;  // of the player's health that the bar shows
+  double damage_taken = 0;
+  float share_before = 1;  // the last hit: where the white part of the bar ends
+  float hit_t = 0;         // seconds since the last hit
+  int hit_count = 0;
+  float walked = 0;      // world pixels
+  int switch_count = 0;  // of the move
+  float lesson_t = 0;    // seconds for which the hint about it was shown
   Watched level, coins, tickets, tickets10, spheres, slot, moves;
   Watched felled{.since = 0};  // creatures defeated
   ExploredMap explored;
-  float looks_in = 0;  // seconds until the next search for new marks
+  float search_t = 0;  // seconds until the next search for new marks
   std::vector<Mark> marks;
   size_t finds = 0;  // how many of the marks, at the front, are finds
   std::vector<Pointed> pointed;
@@ -51,7 +51,7 @@ struct Hud {
   // finer steps, and on a slow phone they take a fifth of the frame's time.
   mutable Recording panels;
   bool redraws = true;  // in this frame
-  float redrawn = 0;    // seconds ago
+  float redraw_t = 0;   // seconds since the last time
 };
 
 void update_hud(Run& run, float dt);

@@ -14,12 +14,12 @@
 
 namespace {
 
-constexpr Vec2 LEAST{880, 480};  // minimum size of the HUD, within the safe area
-constexpr float LOW = 590;       // below this height lists are short
+constexpr Vec2 MIN_SIZE{880, 480};  // within the safe area
+constexpr float LOW_HEIGHT = 590;   // below this lists are short
 constexpr float EDGE = 12, TOP = 8, GAP = 8;
 constexpr float MAP = 200, SMALL_MAP = 136;
-constexpr float SMALLEST_SLOT = 60;
-constexpr Vec2 LARGEST_SLOT{96, 88}, LARGEST_IN_HAND{120, 104};
+constexpr float MIN_SLOT_WIDTH = 60;
+constexpr Vec2 MAX_SLOT{96, 88}, MAX_SLOT_IN_HAND{120, 104};
 constexpr float BUTTON = 100, LARGE_BUTTON = 120;
 
 float factor_of_letters() {
@@ -37,20 +37,20 @@ void place_left(HudLayout& l, const Sides& in) {
   l.map = {x - 4, l.player.bottom() + GAP, map, map};
   l.stats = {x, l.map.bottom() + 4, 150, 114};
   l.items = {x, l.map.bottom() + 4, 196, 154};
-  if (l.lists_pictures()) l.items.w = NEXT_PICTURE, l.items.h = 3 * NEXT_PICTURE;
+  if (l.lists_pictures()) l.items.w = PICTURE_DISTANCE, l.items.h = 3 * PICTURE_DISTANCE;
   if (l.low) l.items.x = l.map.right() + 4, l.items.y = l.map.y + 4;
   if (!l.low && saved().settings.stats_shown) l.items.y = l.stats.bottom() + GAP;
 }
 
 void place_right(HudLayout& l, const Sides& in, bool team, float goals) {
-  constexpr float CLOCK = 220, COUNTERS = 240, LIST = 190;
+  constexpr float CLOCK_WIDTH = 220, COUNTERS_WIDTH = 240, LIST_WIDTH = 190;
   l.pause = {in.right - EDGE - 50, in.top + TOP, 50, 52};
-  l.counters = {l.pause.x - 10 - COUNTERS, in.top + TOP, COUNTERS, 60};
+  l.counters = {l.pause.x - 10 - COUNTERS_WIDTH, in.top + TOP, COUNTERS_WIDTH, 60};
   // Centred above the creature, unless a notch moves its neighbours there.
-  float clock = std::max(std::min((l.size.x - CLOCK) / 2, l.counters.x - GAP - CLOCK),
+  float clock = std::max(std::min((l.size.x - CLOCK_WIDTH) / 2, l.counters.x - GAP - CLOCK_WIDTH),
                          l.player.right() + GAP);
-  l.clock = {clock, in.top + 6, CLOCK, 42};
-  l.note = {clock, in.top + 48, CLOCK, 25};
+  l.clock = {clock, in.top + 6, CLOCK_WIDTH, 42};
+  l.note = {clock, in.top + 48, CLOCK_WIDTH, 25};
 
   float y = l.counters.bottom() + GAP, right = in.right - EDGE;
   for (size_t i = 0; i < l.team.size(); ++i)
@@ -60,7 +60,7 @@ void place_right(HudLayout& l, const Sides& in, bool team, float goals) {
   if (team && !l.low) right = l.team[0].x - GAP;
   l.goals = {right - GOALS_WIDTH, y, GOALS_WIDTH, goals};
   if (goals > 0) y = l.goals.bottom() + GAP;
-  l.boosts = {right - LIST, y, LIST, 0};
+  l.boosts = {right - LIST_WIDTH, y, LIST_WIDTH, 0};
 }
 
 void place_thumb(HudLayout& l, const Sides& in) {
@@ -79,17 +79,19 @@ void place_thumb(HudLayout& l, const Sides& in) {
 // Stacks messages so that they never overlap. Lines and titles share one place, so that enemies
 // coming from above stay visible.
 void place_middle(HudLayout& l, const Run& run) {
-  constexpr float APART = 4, JUDGMENT = 330, HIGH = 30, GIANT = 24, LINE = 28, TITLE = 54;
+  constexpr float MESSAGE_GAP = 4, JUDGMENT_WIDTH = 330, JUDGMENT_HEIGHT = 30, GIANT_HEIGHT = 24,
+                  LINE_HEIGHT = 28, TITLE_HEIGHT = 54;
   const float middle = l.clock.centre().x;
-  float y = l.note.y + NEXT_NOTE * float(std::max<size_t>(1, run.hud->notes.size()));
+  float y = l.note.y + NOTE_DISTANCE * float(std::max<size_t>(1, run.hud->notes.size()));
   auto place = [&](bool shown, float wide, float high) {
     if (!shown) return Rect{middle, y, 0, 0};
     Rect r{middle - wide / 2, y, wide, high};
-    y += high + APART;
+    y += high + MESSAGE_GAP;
     return r;
   };
-  l.judgment = place(run.map_events->judgment->stage == Judgment::fights, JUDGMENT, HIGH);
-  l.giant = place(is_giant(run), l.clock.w, GIANT);
+  l.judgment =
+      place(run.map_events->judgment->stage == Judgment::fighting, JUDGMENT_WIDTH, JUDGMENT_HEIGHT);
+  l.giant = place(is_giant(run), l.clock.w, GIANT_HEIGHT);
 
   const float left = l.low ? l.items.right() : l.map.right();
   const Rect& button = l.thumb[ThumbPlace::third];
@@ -97,25 +99,25 @@ void place_middle(HudLayout& l, const Run& run) {
     return 2 * (std::min(middle - left, right - middle) - GAP);
   };
   float right = l.goals.h > 0 ? std::min(l.boosts.x, l.goals.x) : l.boosts.x;
-  if (button.y < y + TITLE) right = std::min(right, button.x);
-  l.title = l.line = place(true, wide_until(right), TITLE);
-  l.line.h = LINE;
+  if (button.y < y + TITLE_HEIGHT) right = std::min(right, button.x);
+  l.title = l.line = place(true, wide_until(right), TITLE_HEIGHT);
+  l.line.h = LINE_HEIGHT;
 }
 
 // Above the buttons, or beside them where many goals leave no room for a row.
 void place_boosts(HudLayout& l) {
-  constexpr float ROW = 76, PICTURE = 40;  // the former with the title of the list
+  constexpr float ROW_HEIGHT = 76, PICTURE_HEIGHT = 40;  // the former with the title of the list
   const Rect& button = l.thumb[ThumbPlace::third];
   l.boosts.h = button.y - GAP - l.boosts.y;
-  if (l.goals.h == 0 || l.boosts.h >= (l.lists_pictures() ? PICTURE : ROW)) return;
+  if (l.goals.h == 0 || l.boosts.h >= (l.lists_pictures() ? PICTURE_HEIGHT : ROW_HEIGHT)) return;
   l.boosts.x = button.x - GAP - l.boosts.w;
-  l.boosts.h = ROW;
+  l.boosts.h = ROW_HEIGHT;
 }
 
 void place_slots(HudLayout& l, const Sides& in, int count) {
   float room = (in.right - in.left) * 0.56f, all = float(std::max(1, count));
-  const Vec2 largest = l.in_hand ? LARGEST_IN_HAND : LARGEST_SLOT;
-  const float wide = std::clamp((room - GAP * (all - 1)) / all, SMALLEST_SLOT, largest.x);
+  const Vec2 largest = l.in_hand ? MAX_SLOT_IN_HAND : MAX_SLOT;
+  const float wide = std::clamp((room - GAP * (all - 1)) / all, MIN_SLOT_WIDTH, largest.x);
   l.next_slot = wide + GAP;
   const float foot = in.bottom - (l.in_hand ? GAP / 2 : EDGE);
   l.slot = {(l.size.x - l.next_slot * all + GAP) / 2, foot - largest.y, wide, largest.y};
@@ -127,11 +129,11 @@ HudLayout lay_out(const Run& run) {
   const View& v = view();
   const Vec2 safe = v.safe_area().size();
   HudLayout l;
-  l.scale = std::min({factor_of_letters(), safe.x / LEAST.x, safe.y / LEAST.y});
+  l.scale = std::min({factor_of_letters(), safe.x / MIN_SIZE.x, safe.y / MIN_SIZE.y});
   l.size = v.size() / l.scale;
   Sides in{v.safe.left / l.scale, v.safe.top / l.scale, l.size.x - v.safe.right / l.scale,
            l.size.y - v.safe.bottom / l.scale};
-  l.low = in.bottom - in.top < LOW;
+  l.low = in.bottom - in.top < LOW_HEIGHT;
   l.in_hand = on_phone() || run.stick->finger >= 0 || input_device() == InputDevice::touch;
   place_left(l, in);
   place_right(l, in, bool(run.team), height_of_goals(run, l));
@@ -140,9 +142,9 @@ HudLayout lay_out(const Run& run) {
   place_slots(l, in, int(run.slots->all.size()));
   place_boosts(l);
   l.frames = {in.right - 26 - 118, in.bottom - 34, 118, 24};
-  constexpr float UNDER_BANNER = 150;
-  l.free = {in.left + 52, in.top + UNDER_BANNER, in.right - in.left - 104,
-            l.slot.y - 44 - in.top - UNDER_BANNER};
+  constexpr float BANNER_HEIGHT = 150;
+  l.free = {in.left + 52, in.top + BANNER_HEIGHT, in.right - in.left - 104,
+            l.slot.y - 44 - in.top - BANNER_HEIGHT};
   return l;
 }
 

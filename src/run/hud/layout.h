@@ -17,10 +17,10 @@ struct Run;
 enum class ThumbPlace : uint8_t { corner, second, third, inner };
 constexpr int THUMB_PLACES = 4;
 
-constexpr float GOALS_WIDTH = 300;  // of the panel with those of a challenge
-constexpr float NEXT_NOTE = 28;     // from one under the clock to the next
-constexpr float NEXT_PICTURE = 48;  // from one in a list to the next, where lists have no names
-constexpr float IN_HAND = 18;       // the smallest letters that are read there, in units
+constexpr float GOALS_WIDTH = 300;      // of the panel with those of a challenge
+constexpr float NOTE_DISTANCE = 28;     // from one under the clock to the next
+constexpr float PICTURE_DISTANCE = 48;  // from one in a list to the next, where lists have no names
+constexpr float MIN_HAND_LETTERS = 18;  // units: the smallest that are read on a phone
 
 // All in HUD units. The HUD grows with the player's text size as far as there is room, and shrinks
 // as a whole where there is too little.
@@ -30,7 +30,7 @@ struct HudLayout {
   bool low = false;  // little height: a small map, and lists beside it
   // On a phone, read at arm's length: large letters, and pictures in place of what is seldom read.
   bool in_hand = false;
-  float letters(float usual) const { return in_hand ? std::max(usual, IN_HAND) : usual; }
+  float letters(float usual) const { return in_hand ? std::max(usual, MIN_HAND_LETTERS) : usual; }
   bool lists_pictures() const { return low || in_hand; }
 
   Rect player, map, stats, items;  // on the left, downwards

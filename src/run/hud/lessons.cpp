@@ -20,10 +20,10 @@
 
 namespace {
 
-constexpr int NEWCOMER = 2;    // runs
-constexpr float WALKED = 150;  // world pixels after which the lesson counts as learned
-constexpr float CLOSE = 110;   // distance in pixels at which an enemy is dangerous
-constexpr float IN_SIGHT = 360;
+constexpr int NEWCOMER_RUNS = 2;
+// World pixels.
+constexpr float LEARNED_DISTANCE = 150;  // to walk until the lesson counts as learned
+constexpr float DANGER_DISTANCE = 110, SIGHT_DISTANCE = 360;
 
 struct Nearest {
   Vec2 from;
@@ -46,7 +46,7 @@ std::optional<Vec2> nearest_enemy(const Run& run, float within) {
 }
 
 std::optional<Vec2> nearest_pickup(const Run& run, PickupKind from, PickupKind to) {
-  Nearest nearest{run.player->body.at, IN_SIGHT};
+  Nearest nearest{run.player->body.at, SIGHT_DISTANCE};
   run.pickups->all.each([&](const Pickup& one) {
     if (one.kind >= from && one.kind <= to) nearest.look(one.at, 24);
   });
@@ -61,27 +61,27 @@ struct Lesson {
   std::optional<Vec2> (*about)(const Run& run);
 };
 constexpr Lesson LESSONS[] = {
-    {"trap", Colour(0xff5a66), [](const Run& run) { return run.hud->hits > 0; },
-     [](const Run& run) { return nearest_enemy(run, CLOSE); }},
+    {"trap", Colour(0xff5a66), [](const Run& run) { return run.hud->hit_count > 0; },
+     [](const Run& run) { return nearest_enemy(run, DANGER_DISTANCE); }},
     {"up", SKY, [](const Run& run) { return run.player->level > 1; },
      [](const Run& run) { return nearest_pickup(run, PickupKind::xp, PickupKind::big_xp); }},
     {"fist", GOLD, [](const Run& run) { return times(run, Deed::creature_felled) > 0; },
-     [](const Run& run) { return nearest_enemy(run, IN_SIGHT); }},
+     [](const Run& run) { return nearest_enemy(run, SIGHT_DISTANCE); }},
     {"heart", GREEN, [](const Run& run) { return run.player->health.share() > 0.6; },
      [](const Run& run) { return nearest_pickup(run, PickupKind::heal, PickupKind::heal); }},
 };
 
 void draw_key(Canvas& canvas, Vec2 middle, bool down) {
-  constexpr float KEY = 34;
-  draw_panel(canvas, {middle.x - KEY / 2, middle.y - KEY / 2, KEY, KEY},
+  constexpr float KEY_SIZE = 34;
+  draw_panel(canvas, {middle.x - KEY_SIZE / 2, middle.y - KEY_SIZE / 2, KEY_SIZE, KEY_SIZE},
              down ? PANEL_GOLD : PANEL_GREY, 2, 8);
 }
 
 void draw_arrow_keys(Canvas& canvas, Vec2 middle, int lit) {
-  constexpr float APART = 38;
+  constexpr float KEY_DISTANCE = 38;
   for (int i = 0; i < 4; ++i) {
     float way = PI / 2 * float(i);
-    Vec2 at = middle + from_angle(way) * APART;
+    Vec2 at = middle + from_angle(way) * KEY_DISTANCE;
     if (i != 3) at.y = middle.y;
     bool down = i == lit;
     if (down) at.y += 3;
@@ -102,23 +102,25 @@ void show_walking(Canvas& canvas, const Run& run, const HudLayout& layout) {
 }
 
 bool has_walked(const Run& run) {
-  return run.hud->walked >= WALKED || (input_device() == InputDevice::touch && run.stick->found);
+  return run.hud->walked >= LEARNED_DISTANCE ||
+         (input_device() == InputDevice::touch && run.stick->used);
 }
 
 // Shows how to switch moves: a finger taps another slot or its key is pressed, and the golden frame
 // jumps there.
 void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  constexpr float ROUND = 1.5f, DOWN = 0.5f, UP = 1.1f, COMES = 18;  // seconds; units
+  constexpr float LOOP_SECONDS = 1.5f, PRESS_START = 0.5f, PRESS_END = 1.1f;
+  constexpr float HAND_DISTANCE = 18;  // units
   const int next = (run.slots->active + 1) % int(run.slots->all.size());
   const Rect slot = layout.place_of_slot(next);
-  const float t = std::fmod(run.hud->moves.since, ROUND);
-  const bool down = t > DOWN && t < UP;
+  const float t = std::fmod(run.hud->moves.since, LOOP_SECONDS);
+  const bool down = t > PRESS_START && t < PRESS_END;
   canvas.place({ORDER_BUTTONS});
   if (down) {
     const Rect active = layout.place_of_slot(run.slots->active);
     canvas.box(canvas.snap(active.moved({0, -8}).grown(6)), OUTLINE.alpha(0.6f));
     canvas.frame(slot.grown(4), 4, GOLD);
-    const float part = (t - DOWN) / (UP - DOWN);
+    const float part = (t - PRESS_START) / (PRESS_END - PRESS_START);
     canvas.ring({slot.centre().x, slot.y + 6}, slot.h * (0.1f + 0.2f * part), 4,
                 Colour().alpha(1 - part));
   }
@@ -126,7 +128,8 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (input_device() == InputDevice::touch) {
     // The hand comes from above, where it hides no names.
     const Vec2 hand{14, -32};  // from the tip of its finger to its middle
-    float away = down ? 0 : COMES * std::min(1.f, std::abs(t - (t < DOWN ? DOWN : UP)) / DOWN);
+    const float press = t < PRESS_START ? PRESS_START : PRESS_END;
+    float away = down ? 0 : HAND_DISTANCE * std::min(1.f, std::abs(t - press) / PRESS_START);
     canvas.push();
     canvas.move(Vec2{slot.centre().x, slot.y + 6} + hand + Vec2{away / 2, -away});
     canvas.scale({1, -1});
@@ -143,29 +146,31 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
 }
 
 bool is_lesson_time(float since) {
-  constexpr float AGAIN = 25, SHOWN = 6;  // seconds
-  return since >= 0 && std::fmod(since, AGAIN) < SHOWN;
+  constexpr float LESSON_INTERVAL = 25, LESSON_SECONDS = 6;
+  return since >= 0 && std::fmod(since, LESSON_INTERVAL) < LESSON_SECONDS;
 }
 
 bool is_newcomer() {
-  return saved().stats[Stat::runs] < NEWCOMER;
+  return saved().stats[Stat::runs] < NEWCOMER_RUNS;
 }
 
 }  // namespace
 
 // Shown twice when there is a choice, and twice when it would help.
 bool teaches_to_switch(const Run& run) {
-  constexpr int KNOWS = 2;  // uses after which it counts as learned
-  // Seconds without a kill, which means that one move is too weak, except against a boss.
-  constexpr float STALLS = 12;
-  constexpr float TWICE = 12, ALL = 24;  // seconds for which it shows
+  constexpr int LEARNED_SWITCHES = 2;
+  // Without a kill, which means that one move is too weak, except against a boss.
+  constexpr float STALL_SECONDS = 12;
+  constexpr float CHOICE_LESSON_SECONDS = 12, MAX_LESSON_SECONDS = 24;
   const Hud& hud = *run.hud;
-  if (run.slots->all.size() < 2 || hud.switched >= KNOWS || is_slot_locked(run) || boss_alive(run))
+  if (run.slots->all.size() < 2 || hud.switch_count >= LEARNED_SWITCHES || is_slot_locked(run) ||
+      boss_alive(run))
     return false;
-  if (hud.taught >= ALL || (is_newcomer() && !has_walked(run))) return false;
-  bool due = is_lesson_time(hud.felled.since - STALLS) ||
-             (is_newcomer() && hud.taught < TWICE && is_lesson_time(hud.moves.since));
-  return due && nearest_enemy(run, IN_SIGHT);
+  if (hud.lesson_t >= MAX_LESSON_SECONDS || (is_newcomer() && !has_walked(run))) return false;
+  bool due =
+      is_lesson_time(hud.felled.since - STALL_SECONDS) ||
+      (is_newcomer() && hud.lesson_t < CHOICE_LESSON_SECONDS && is_lesson_time(hud.moves.since));
+  return due && nearest_enemy(run, SIGHT_DISTANCE);
 }
 
 void draw_lessons(Canvas& canvas, const Run& run, const HudLayout& layout) {

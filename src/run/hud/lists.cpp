@@ -29,11 +29,11 @@ void draw_titled(Canvas& canvas, const Rect& r, std::string_view title, const Ic
 
 struct Wait {
   double left = -1, full = 1;  // seconds; negative if it has no cooldown
-  bool acts = false;           // the effect is active for that time, instead of recharging
+  bool active = false;         // the effect is active for that time, instead of recharging
   // Recharging fills the bar, an active effect drains it.
   double shown() const {
     double part = std::clamp(left / std::max(1.0, full), 0.0, 1.0);
-    return acts ? part : 1 - part;
+    return active ? part : 1 - part;
   }
 };
 
@@ -49,7 +49,7 @@ Wait wait_of(const Run& run, const ItemEffects& fx) {
 }
 
 Colour colour_of(const Wait& wait) {
-  return wait.left <= 0 ? MINT : wait.acts ? Colour(0x8fe0ff) : Colour(0xff9a7a);
+  return wait.left <= 0 ? MINT : wait.active ? Colour(0x8fe0ff) : Colour(0xff9a7a);
 }
 
 // The remaining time above a bar.
@@ -61,7 +61,7 @@ void draw_wait(Canvas& canvas, const Wait& wait, const Rect& r) {
 }
 
 void draw_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& r) {
-  constexpr float WAIT = 38;
+  constexpr float WAIT_WIDTH = 38;
   const HeldItemRow& row = row_of(item);
   Wait wait = wait_of(run, row.fx);
   draw_row(canvas, r, PANEL_GREY);
@@ -69,8 +69,8 @@ void draw_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& r) {
   draw_icon(canvas, icon_of(item), {r.x + 19, r.y + r.h / 2}, 32);
   Rect name{r.x + 38, r.y + 2, r.w - 44, r.h - 4};
   if (wait.left >= 0) {
-    draw_wait(canvas, wait, {r.right() - 6 - WAIT, r.y, WAIT, r.h});
-    name.w -= WAIT + 2;
+    draw_wait(canvas, wait, {r.right() - 6 - WAIT_WIDTH, r.y, WAIT_WIDTH, r.h});
+    name.w -= WAIT_WIDTH + 2;
   }
   write_name(canvas, name, t(row.name), 15);
 }
@@ -88,15 +88,15 @@ void draw_small_item(Canvas& canvas, const Run& run, HeldItem item, const Rect& 
 
 Rect place_of_item(const HudLayout& layout, int number) {
   const Rect& r = layout.items;
-  if (layout.lists_pictures()) return {r.x, r.y + NEXT_PICTURE * float(number), 44, 44};
+  if (layout.lists_pictures()) return {r.x, r.y + PICTURE_DISTANCE * float(number), 44, 44};
   return {r.x + 10, r.y + 34 + 38 * float(number), r.w - 20, 34};
 }
 
 // --- Boosts
 
 constexpr float BOOST_ROW = 36, BOOST_HEAD = 34, BOOST_FOOT = 6;
-constexpr int MOST_ROWS = 3, SMALL_BOOSTS = 4;
-constexpr float PAGE_TURNS = 4;  // seconds
+constexpr int MAX_ROWS = 3, SMALL_BOOSTS = 4;
+constexpr float PAGE_SECONDS = 4;
 
 struct Gained {
   std::array<Boost, BOOST_COUNT> boosts;  // the highest level first
@@ -116,17 +116,17 @@ Gained gained(const Run& run) {
 
 void draw_boost(Canvas& canvas, const Run& run, Boost boost, const Rect& r, Colour colour,
                 bool first) {
-  constexpr int PIPS = 5;
+  constexpr int PIP_COUNT = 5;
   const BoostRow& row = row_of(boost);
   int level = boost_level(run, boost);
   draw_row(canvas, r, first ? colour : Colour(0x55687c));
   if (is_on_its_way(run, icon_of(boost))) return;
   draw_icon(canvas, icon_of(boost), {r.x + 19, r.y + r.h / 2}, 32);
   canvas.line_in({.size = 14}, {r.x + 38, r.y + 2, r.w - 46, 16}, t(row.name));
-  for (int i = 0; i < PIPS; ++i)
+  for (int i = 0; i < PIP_COUNT; ++i)
     canvas.box(canvas.snap({r.x + 38 + 15 * float(i), r.y + 20, 13, 7}),
                i < level ? colour : Colour(0xffffff, 0.18f));
-  if (level > PIPS)
+  if (level > PIP_COUNT)
     canvas.line_in({.size = 14, .colour = colour, .align = Align::right},
                    {r.right() - 50, r.y + 14, 44, 18}, fill("%d", level));
 }
@@ -139,7 +139,7 @@ struct Page {
 
   Page(int fitting, int all, float time)
       : number(0), count((all + fitting - 1) / fitting), first(0), last(0) {
-    number = int(time / PAGE_TURNS) % count;
+    number = int(time / PAGE_SECONDS) % count;
     last = std::min((number + 1) * fitting, all);
     first = std::max(0, last - fitting);
   }
@@ -147,7 +147,7 @@ struct Page {
 
 Rect place_of_boost(const HudLayout& layout, const Page& page, const Rect& list, int number) {
   if (layout.lists_pictures())
-    return {list.right() - NEXT_PICTURE * float(page.last - number) + 4, list.y, 44, 40};
+    return {list.right() - PICTURE_DISTANCE * float(page.last - number) + 4, list.y, 44, 40};
   return {list.x + 8, list.y + BOOST_HEAD + BOOST_ROW * float(number - page.first), list.w - 16,
           33};
 }
@@ -184,24 +184,24 @@ void draw_small_boosts(Canvas& canvas, const Run& run, const HudLayout& layout, 
 
 // --- Temporary powers
 
-constexpr float NEXT_TO_HELP = 40;  // units down to the list
+constexpr float BUFFS_HEIGHT = 40;
 
-struct Help {
+struct BuffLabel {
   const char* label;
   Buff buff;
 };
-constexpr Help HELPS[] = {
+constexpr BuffLabel BUFF_LABELS[] = {
     {"ATQ", Buff::atk}, {"VEL", Buff::spd}, {"DEF", Buff::def}, {"REG", Buff::regen}};
 
-Filled help_text(const Run& run) {
+Filled buff_text(const Run& run) {
   Filled text;
   auto part = [&](const Filled& more) {
     if (!std::string_view(text).empty()) text.add("  ");
     text.add(more);
   };
-  for (const Help& help : HELPS)
-    if (size_t stacks = run.player->buffs[help.buff].left.size())
-      part(fill(t("%s x%d"), t(help.label), stacks));
+  for (const BuffLabel& one : BUFF_LABELS)
+    if (size_t stacks = run.player->buffs[one.buff].left.size())
+      part(fill(t("%s x%d"), t(one.label), stacks));
   if (run.power->left > 0)
     part(fill(t("%s %ds"), t(row_of(run.power->kind).name), std::ceil(run.power->left)));
   return text;
@@ -209,19 +209,19 @@ Filled help_text(const Run& run) {
 
 // The power of an altar. Returns the width used.
 float draw_power(Canvas& canvas, Power power, const Rect& chip) {
-  constexpr float WIDE = 28;
+  constexpr float SIGN_WIDTH = 28;
   const Picture* altar = picture(picture_id(fill("assets/world/altar_%s.png", row_of(power).id)));
   if (!altar) return 0;
   const Vec2 size{float(altar->w()), float(altar->h())};
   canvas.picture(*altar, {chip.x + 8, chip.y + (chip.h - size.y) / 2, size.x, size.y});
-  return WIDE;
+  return SIGN_WIDTH;
 }
 
 // Below the temporary powers.
 Rect room_for_boosts(const Run& run, const HudLayout& layout) {
   const Rect& r = layout.boosts;
-  const float help = std::string_view(help_text(run)).empty() ? 0 : NEXT_TO_HELP;
-  return {r.x, r.y + help, r.w, r.h - help};
+  const float buffs = std::string_view(buff_text(run)).empty() ? 0 : BUFFS_HEIGHT;
+  return {r.x, r.y + buffs, r.w, r.h - buffs};
 }
 
 int count_held(const Run& run) {
@@ -231,7 +231,7 @@ int count_held(const Run& run) {
 
 int fitting_boosts(const HudLayout& layout, float high) {
   if (layout.lists_pictures()) return SMALL_BOOSTS;
-  return std::clamp(int((high - BOOST_HEAD - BOOST_FOOT) / BOOST_ROW), 1, MOST_ROWS);
+  return std::clamp(int((high - BOOST_HEAD - BOOST_FOOT) / BOOST_ROW), 1, MAX_ROWS);
 }
 
 }  // namespace
@@ -239,7 +239,7 @@ int fitting_boosts(const HudLayout& layout, float high) {
 Rect place_of_items(const Run& run, const HudLayout& layout) {
   const float held = float(count_held(run));
   Rect r = layout.items;
-  r.h = layout.lists_pictures() ? NEXT_PICTURE * held : 40 + 38 * held;
+  r.h = layout.lists_pictures() ? PICTURE_DISTANCE * held : 40 + 38 * held;
   return held > 0 ? r : Rect{};
 }
 
@@ -283,12 +283,12 @@ void draw_items(Canvas& canvas, const Run& run, const HudLayout& layout) {
 }
 
 void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  if (Filled help = help_text(run); !std::string_view(help).empty()) {
+  if (Filled buffs = buff_text(run); !std::string_view(buffs).empty()) {
     const Rect chip{layout.boosts.x, layout.boosts.y, layout.boosts.w, 34};
     draw_panel(canvas, chip, PANEL_GOLD, 2, 8);
     const float sign = run.power->left > 0 ? draw_power(canvas, run.power->kind, chip) : 0;
     canvas.line_in({.size = 18, .colour = PANEL_GOLD, .align = Align::centre},
-                   {chip.x + 10 + sign, chip.y, chip.w - 20 - sign, chip.h}, help);
+                   {chip.x + 10 + sign, chip.y, chip.w - 20 - sign, chip.h}, buffs);
   }
   const Gained all = gained(run);
   if (all.count == 0) return;

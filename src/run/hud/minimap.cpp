@@ -14,9 +14,9 @@
 namespace {
 
 constexpr float TILE_UNITS = 4;
-constexpr float RIM = 4;      // units of the ring around the map
-constexpr float PINNED = 12;  // marks that are too far away stay this far inside the ring
-constexpr float CALLS = 20;   // tiles
+constexpr float RIM = 4;            // units of the ring around the map
+constexpr float PIN_MARGIN = 12;    // marks that are too far away stay this far inside the ring
+constexpr float PULSE_RADIUS = 20;  // tiles
 constexpr Colour BLUE{0x5fb7e8};
 
 // The fixed overlay: the ring, and shade over the area outside the player's view.
@@ -27,7 +27,7 @@ struct Frame {
   explicit Frame(float r) : radius(r) {
     shade.replace(paint_round(radius, [&](Vec2 at) {
       float far = length(at);
-      bool lies_in_view = far < float(SIGHT) * TILE_UNITS;
+      bool lies_in_view = far < float(SIGHT_RADIUS) * TILE_UNITS;
       return lies_in_view || far > radius ? NOTHING : OUTLINE.alpha(0.4f);
     }));
     ring.replace(paint_round(radius + 2 * RIM, [&](Vec2 at) {
@@ -48,9 +48,9 @@ const Frame& frame(bool small) {
 // Draws a strip for each step of the round edge, so that nothing is drawn outside.
 void draw_map(Canvas& canvas, const Run& run, Vec2 middle, float radius) {
   const ExploredMap& map = run.hud->explored;
-  constexpr float CELL = TILE_UNITS / ExploredMap::CELLS;
+  constexpr float CELL = TILE_UNITS / ExploredMap::PIXELS_PER_TILE;
   Vec2 tiles = run.player->body.at / TILE - Vec2{float(map.middle.x), float(map.middle.y)};
-  Vec2 centre = (tiles + Vec2{1, 1} * (ExploredMap::TILES / 2)) * ExploredMap::CELLS;
+  Vec2 centre = (tiles + Vec2{1, 1} * (ExploredMap::TILES / 2)) * ExploredMap::PIXELS_PER_TILE;
   auto half = [&](float y) {
     return GRID * std::floor(std::sqrt(std::max(0.f, radius * radius - y * y)) / GRID);
   };
@@ -91,12 +91,12 @@ class Map {
   void mark(const Mark& mark) const {
     Vec2 off = place(mark.at);
     float pulse = std::sin(6 * run_.hud->time);
-    if (!shows(off, PINNED)) {
+    if (!shows(off, PIN_MARGIN)) {
       if (mark.reach == Mark::map && !shows(off, 6)) return;
-      if (mark.reach != Mark::map) off = direction(off) * (radius_ - PINNED);
+      if (mark.reach != Mark::map) off = direction(off) * (radius_ - PIN_MARGIN);
     }
     Vec2 at = middle_ + Vec2{std::round(off.x), std::round(off.y)};
-    if (mark.calls && length(off) < CALLS * TILE_UNITS)
+    if (mark.pulses && length(off) < PULSE_RADIUS * TILE_UNITS)
       canvas_.ring(at, 11 + pulse, 2, mark.colour.alpha(0.5f + 0.3f * pulse));
     if (mark.sign) return draw_icon(canvas_, *mark.sign, at, 16);
     canvas_.disc(at, 11, OUTLINE);

@@ -21,8 +21,8 @@
 
 namespace {
 
-constexpr int BARS = 5;
-constexpr float BAR_APART = 5, BARS_WIDE = BARS * BAR_APART + 6;
+constexpr int BAR_COUNT = 5;
+constexpr float BAR_DISTANCE = 5, BARS_WIDTH = BAR_COUNT * BAR_DISTANCE + 6;
 
 int percent_of_strength(const Run& run) {
   return int(std::lround(100 * adaptation(run)));
@@ -30,12 +30,12 @@ int percent_of_strength(const Run& run) {
 
 // Bars show that it is a state, not a counter.
 std::optional<Note> note_difficulty(const Run& run) {
-  constexpr float USUAL = 3, A_BAR = 0.2f;  // bars; of their strength
+  constexpr float USUAL_BARS = 3, STRENGTH_PER_BAR = 0.2f;
   if (!is_adaptive(run)) return {};
   int percent = percent_of_strength(run);
   Colour colour = percent < 100 ? Colour(0x8fe39b) : percent > 100 ? Colour(0xff9a5a) : COINS;
-  int bars = int(std::lround(USUAL + (adaptation(run) - 1) / A_BAR));
-  return Note{fill(t("Reto: %d%%"), percent), colour, std::clamp(bars, 1, BARS)};
+  int bars = int(std::lround(USUAL_BARS + (adaptation(run) - 1) / STRENGTH_PER_BAR));
+  return Note{fill(t("Reto: %d%%"), percent), colour, std::clamp(bars, 1, BAR_COUNT)};
 }
 
 std::optional<Note> note_weather(const Run& run) {
@@ -63,7 +63,8 @@ std::optional<Note> note_tower(const Run& run) {
     text.add("  ·  ");
     text.add(more);
   };
-  add(tower.fights ? fill(t("¡Jefe!")) : fill(t("Jefe en %ds"), std::ceil(BOSS_WAITS - tower.t)));
+  add(tower.boss_fight ? fill(t("¡Jefe!"))
+                       : fill(t("Jefe en %ds"), std::ceil(BOSS_DELAY - tower.t)));
   if (!run.build->pacts.empty()) add(fill(t("Pactos: %d"), run.build->pacts.size()));
   if (has_pact(run, Pact::reap))
     add(fill(t("Sed de victoria +%s%%"), fill("%.1f", 100 * (reap_factor(run) - 1))));
@@ -75,9 +76,9 @@ constexpr NoteSource NOTES[] = {note_invasion, note_difficulty, note_tower, note
                                 note_weather};
 
 void draw_strength(Canvas& canvas, const Note& note, Vec2 foot) {
-  for (int i = 0; i < BARS; ++i) {
+  for (int i = 0; i < BAR_COUNT; ++i) {
     float high = 4 + 2 * float(i);
-    canvas.box(canvas.snap({foot.x + BAR_APART * float(i), foot.y - high, 3, high}),
+    canvas.box(canvas.snap({foot.x + BAR_DISTANCE * float(i), foot.y - high, 3, high}),
                i < note.strength ? note.colour : Colour(0xffffff, 0.22f));
   }
 }
@@ -91,21 +92,21 @@ void find_notes(const Run& run, std::vector<Note>& notes) {
 }
 
 void draw_notes(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  constexpr float APART = 8, EDGE = 15;
+  constexpr float MARGIN = 8, PADDING = 15;
   Rect r = layout.note;
   const float middle = r.x + r.w / 2,
-              aside = std::min(middle - layout.player.right(), layout.counters.x - middle) - APART;
+              aside = std::min(middle - layout.player.right(), layout.counters.x - middle) - MARGIN;
   for (const Note& note : run.hud->notes) {
     TextStyle style{.size = layout.letters(15), .colour = note.colour};
     std::string_view text = note.text;
-    const float bars = note.strength > 0 ? BARS_WIDE : 0;
-    fit_line(style, text, 2 * (aside - EDGE) - bars);
-    float wide = width_on_hud(layout, style, text) + bars + 2 * EDGE;
+    const float bars = note.strength > 0 ? BARS_WIDTH : 0;
+    fit_line(style, text, 2 * (aside - PADDING) - bars);
+    float wide = width_on_hud(layout, style, text) + bars + 2 * PADDING;
     Rect box{middle - wide / 2, r.y, wide, r.h};
     draw_panel(canvas, box, PANEL_GREY, 2, 12);
-    if (bars > 0) draw_strength(canvas, note, {box.x + EDGE, box.y + 18});
-    canvas.line_in(style, {box.x + EDGE + bars, box.y, wide, box.h}, text);
-    r.y += NEXT_NOTE;
+    if (bars > 0) draw_strength(canvas, note, {box.x + PADDING, box.y + 18});
+    canvas.line_in(style, {box.x + PADDING + bars, box.y, wide, box.h}, text);
+    r.y += NOTE_DISTANCE;
   }
 }
 

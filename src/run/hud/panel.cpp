@@ -4,7 +4,7 @@
 #include "kit/input_device.h"
 
 Colour colour_of_health(double share) {
-  return share <= DANGER ? IN_DANGER : share <= 0.5 ? HURT : HEALTHY;
+  return share <= DANGER_SHARE ? IN_DANGER : share <= 0.5 ? HURT : HEALTHY;
 }
 
 void draw_panel(Canvas& canvas, const Rect& r, Colour border, float width, float radius) {
@@ -52,10 +52,10 @@ void draw_key_hint(Canvas& canvas, Vec2 middle, Action action) {
 }
 
 void write_name(Canvas& canvas, const Rect& r, std::string_view name, float size, Align align) {
-  constexpr float SMALL = 11;
+  constexpr float SMALL_LETTERS = 11;
   TextStyle style{.size = size, .align = align};
   bool fits = text_width(style, name) <= r.w, breaks = name.find(' ') != name.npos;
   if (fits || !breaks) return canvas.line_in(style, r, name);
-  style.size = SMALL;
+  style.size = SMALL_LETTERS;
   canvas.text_in(style, r, name);
 }

@@ -10,7 +10,7 @@ constexpr Colour PANEL_LIGHT{0xdfe9f2}, PANEL_GOLD{0xe8c94f}, PANEL_GREY{0x6d7f9
 constexpr Colour HEALTHY = GREEN, HURT{0xffd33d}, IN_DANGER{0xff6b7a};
 constexpr Colour EXPERIENCE = SKY, COINS = GOLD, TICKETS = VIOLET, SPHERES = CORAL;
 
-constexpr double DANGER = 0.25;  // share of health below which it is critical
+constexpr double DANGER_SHARE = 0.25;  // of health: from there it is critical
 Colour colour_of_health(double share);
 
 void draw_panel(Canvas& canvas, const Rect& r, Colour border, float width = 2, float radius = 16);

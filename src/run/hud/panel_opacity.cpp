@@ -17,8 +17,8 @@ Rect body_on_hud(const HudLayout& layout, const Run& run, const Creature& body) 
 
 float panel_opacity(const Run& run, const HudLayout& layout, const Rect& panel, Behind who,
                     float least) {
-  constexpr float NEAR = 30;  // units
-  float free = NEAR;
+  constexpr float FADE_DISTANCE = 30;  // units
+  float free = FADE_DISTANCE;
   auto spare = [&](const Creature& body) {
     Rect place = body_on_hud(layout, run, body);
     float x = std::max({0.f, place.x - panel.right(), panel.x - place.right()}),
@@ -30,5 +30,5 @@ float panel_opacity(const Run& run, const HudLayout& layout, const Rect& panel, 
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (enemy.boss || who == Behind::anybody) spare(enemy.body);
   });
-  return mix(least, 1, free / NEAR);
+  return mix(least, 1, free / FADE_DISTANCE);
 }

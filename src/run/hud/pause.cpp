@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr float ROLL = 150;  // units scrolled by a press
+constexpr float SCROLL_STEP = 150;  // units
 // Keys of the buttons.
 const char* const BACK = "back";  // from the summary
 const char* const GO_ON = "resume";
@@ -141,7 +141,7 @@ bool PauseScreen::take(const Event& event) {
 // Up and down scroll the summary, because there is little to select.
 bool PauseScreen::take_summary(Press press) {
   if (press == Press::up || press == Press::down) {
-    scroll_summary(*summary_, press == Press::down ? ROLL : -ROLL);
+    scroll_summary(*summary_, press == Press::down ? SCROLL_STEP : -SCROLL_STEP);
     return true;
   }
   Control* both[] = {summary_->find(BACK), summary_->find(GIVE_UP)};

@@ -8,12 +8,12 @@
 
 namespace {
 
-constexpr float LETTERS = 24, LOW = 48;  // of a row
+constexpr float LETTERS = 24, ROW_HEIGHT = 48;
 
 using Paint = void (*)(Canvas& canvas, const Rect& r);
 
 Control& line(Control& in, Paint sign, const Caption& name) {
-  Control& all = row(in, 12).least(0, LOW);
+  Control& all = row(in, 12).least(0, ROW_HEIGHT);
   Control& place = stack(all).least(44, 0);
   if (sign) drawn(place, sign);
   label(all, name, LETTERS).least(190, 0);
@@ -27,7 +27,7 @@ void draw_loudspeaker(Canvas& canvas, const Rect& r) {
 }
 
 void volume(Control& in, const char* name, int SettingsRecord::*level) {
-  volume_slider(line(in, draw_loudspeaker, name), level).key(name).least(360, LOW);
+  volume_slider(line(in, draw_loudspeaker, name), level).key(name).least(360, ROW_HEIGHT);
 }
 
 void view_size(Control& in, Run& run) {
@@ -38,7 +38,10 @@ void view_size(Control& in, Run& run) {
     change_settings().camera_zoom = int(value);
     apply_fov(run);
   };
-  seed_slider(sizes, 100, 200, float(now()), change).no_wheel().key("Visión").least(280, LOW);
+  seed_slider(sizes, 100, 200, float(now()), change)
+      .no_wheel()
+      .key("Visión")
+      .least(280, ROW_HEIGHT);
   label(sizes, [=] { return Caption("%d%%", now()); })
       .raw()
       .colour(GOLD_TEXT)
@@ -49,7 +52,7 @@ void view_size(Control& in, Run& run) {
 void toggle(Control& in, const char* name, bool SettingsRecord::*on) {
   Control& all = line(in, nullptr, name);
   filler(all);
-  yes_or_no(all, on).key(name).size(22).least(130, LOW);
+  yes_or_no(all, on).key(name).size(22).least(130, ROW_HEIGHT);
 }
 
 void mute_and_letters(Control& in) {

@@ -45,9 +45,9 @@ void fill_stats(Control& in, const Run& run) {
     StatTile tile = stat_tile(in, *row.icon, accent, std::string(row.name), row.value);
     if (row.is_name) tile.value.wrap();
     if (i++ > 0) continue;
-    constexpr double WELL = 0.35;
+    constexpr double HEALTHY_SHARE = 0.35;
     double share = run.player->health.share();
-    bar(tile.texts, float(share), share > WELL ? GREEN : RED).least(0, 8);
+    bar(tile.texts, float(share), share > HEALTHY_SHARE ? GREEN : RED).least(0, 8);
   }
 }
 
@@ -83,8 +83,8 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   Colour colour = colour_of(run, move);
   Control& box = card(in, colour).arrange(Arrange::row, 10, 0).pad(8);
   const Icon& picture = move.fusion ? icon_of(*move.fusion) : icon_of(move.id, move.evolved);
-  constexpr float MEDAL = 66;  // so that names are aligned, whether evolved or not
-  icon_box(box, picture, colour, 58).least(MEDAL, MEDAL);
+  constexpr float ICON_WIDTH = 66;  // so that names are aligned, whether evolved or not
+  icon_box(box, picture, colour, 58).least(ICON_WIDTH, ICON_WIDTH);
   Control& texts = column(box, 4).pack(0.5f).grow();
   Control& head = row(texts, 8);
   label(head, std::string(t_each(move.name))).raw();

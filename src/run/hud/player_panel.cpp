@@ -43,36 +43,36 @@ void draw_level(Canvas& canvas, const Run& run, const Rect& r, float letters) {
 
 void draw_health(Canvas& canvas, const Run& run, const Rect& r) {
   const double share = run.player->health.share();
-  draw_bar(canvas, r, share, colour_of_health(share), double(run.hud->lost));
+  draw_bar(canvas, r, share, colour_of_health(share), double(run.hud->share_before));
 }
 
 void draw_experience(Canvas& canvas, const Run& run, const Rect& r) {
-  constexpr float FLASH = 0.06f;  // seconds
+  constexpr float FLASH_SECONDS = 0.06f;
   const Player& player = *run.player;
   float since = run.hud->level.since;
-  bool flashes = since < 5 * FLASH && int(since / FLASH) % 2 == 0;
+  bool flashes = since < 5 * FLASH_SECONDS && int(since / FLASH_SECONDS) % 2 == 0;
   double share = player.xp_next > 0 ? double(player.xp / player.xp_next) : 0;
   draw_bar(canvas, r, flashes ? 1 : share, flashes ? Colour() : EXPERIENCE);
 }
 
 void draw_values(Canvas& canvas, const Run& run, const Rect& r) {
-  constexpr float ROW = 18;
+  constexpr float ROW_HEIGHT = 18;
   canvas.box(canvas.snap(r), {0, 0, 0, 0.45f});
-  Rect row{r.x + 6, r.y + 3, r.w - 12, ROW};
+  Rect row{r.x + 6, r.y + 3, r.w - 12, ROW_HEIGHT};
   for (const CreatureValue& value : creature_values().first(PANEL_VALUES)) {
-    canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee)}, {row.x, row.y, row.w - 46, ROW},
+    canvas.line_in({.size = 14, .colour = Colour(0xc8d6ee)}, {row.x, row.y, row.w - 46, ROW_HEIGHT},
                    t(value.name));
     canvas.line_in({.size = 14, .colour = Colour(0xffe58a), .align = Align::right}, row,
                    fill(t(value.format), value.of(run)));
-    row.y += ROW;
+    row.y += ROW_HEIGHT;
   }
 }
 
 // While the partner carries the player, its health bar is shown instead.
 void draw_rest(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  constexpr float WIDE = 300, HIGH = 66;
+  constexpr float WIDTH = 300, HEIGHT = 66;
   const Partner& partner = *run.partner;
-  Rect r{(layout.size.x - WIDE) / 2, layout.slot.y - HIGH - 12, WIDE, HIGH};
+  Rect r{(layout.size.x - WIDTH) / 2, layout.slot.y - HEIGHT - 12, WIDTH, HEIGHT};
   draw_panel(canvas, r, PANEL_LIGHT);
   canvas.line_in({.size = 18, .colour = Colour(0xffd6dc), .align = Align::centre},
                  {r.x + 12, r.y + 5, r.w - 24, 22},
@@ -100,11 +100,11 @@ void write_whole_panel(Canvas& canvas, const Run& run, const Rect& r) {
 
 // Only what changes, in letters for a phone.
 void write_panel_in_hand(Canvas& canvas, const Run& run, const Rect& r) {
-  constexpr float LEVEL = 76;
+  constexpr float LEVEL_WIDTH = 76;
   const Health& health = run.player->health;
   const Rect line{r.x + 70, r.y + 5, r.w - 80, 24};
-  draw_level(canvas, run, {line.x, line.y, LEVEL, line.h}, IN_HAND);
-  draw_revives(canvas, run.defence->revives, {line.x + LEVEL + 34, line.centre().y});
+  draw_level(canvas, run, {line.x, line.y, LEVEL_WIDTH, line.h}, MIN_HAND_LETTERS);
+  draw_revives(canvas, run.defence->revives, {line.x + LEVEL_WIDTH + 34, line.centre().y});
   canvas.line_in({.size = 22, .align = Align::right}, line,
                  fill("%d/%d", std::ceil(health.hp()), std::ceil(health.max())));
   draw_health(canvas, run, {line.x, r.y + 32, line.w, 18});
@@ -116,8 +116,8 @@ void write_panel_in_hand(Canvas& canvas, const Run& run, const Rect& r) {
 void draw_player_panel(Canvas& canvas, const Run& run, const HudLayout& layout) {
   const Player& player = *run.player;
   const Rect& r = layout.player;
-  const bool alarm =
-      player.health.share() <= DANGER && !has_ended(run) && std::fmod(run.hud->time, 0.5f) < 0.25f;
+  const bool alarm = player.health.share() <= DANGER_SHARE && !has_ended(run) &&
+                     std::fmod(run.hud->time, 0.5f) < 0.25f;
   draw_panel(canvas, r, alarm ? IN_DANGER : PANEL_LIGHT);
   draw_face(canvas, run, {r.x + 8, r.y + 6, 54, layout.in_hand ? 56.f : 46.f});
   (layout.in_hand ? write_panel_in_hand : write_whole_panel)(canvas, run, r);

@@ -26,9 +26,9 @@
 
 namespace {
 
-constexpr float RADIUS = 22,
-                TIP = 34;  // of the portrait, and the distance of the arrow from its centre
-constexpr float GAP = 8;   // to other pointers and texts
+constexpr float RADIUS = 22;          // of the portrait
+constexpr float ARROW_DISTANCE = 34;  // from its centre
+constexpr float GAP = 8;              // to other pointers and texts
 
 Rect box_around(Vec2 middle, float half) {
   return Rect{middle.x, middle.y, 0, 0}.grown(half);
@@ -42,10 +42,10 @@ Rect box_around(const Rect& a, const Rect& b) {
 
 // The free area beside permanent panels.
 FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
-  constexpr float ARROW = TIP + 12;  // units from the centre of a pointer
-  FreeSpace space(layout.free.grown(ARROW));
+  constexpr float OUTER_RADIUS = ARROW_DISTANCE + 12;  // units
+  FreeSpace space(layout.free.grown(OUTER_RADIUS));
   Rect notes = layout.note;
-  notes.h = NEXT_NOTE * float(run.hud->notes.size());
+  notes.h = NOTE_DISTANCE * float(run.hud->notes.size());
   Rect slots = layout.slot;
   slots.w = layout.next_slot * float(run.slots->all.size());
   for (const Rect& r :
@@ -65,48 +65,49 @@ FreeSpace beside_panels(const Run& run, const HudLayout& layout) {
 
 // Texts become translucent among many creatures.
 Colour colour_of_words(const Run& run, const HudLayout& layout, Vec2 at, Colour colour) {
-  constexpr float NEAR = 110, FAINT = 0.65f;
-  constexpr int MANY = 5;
+  constexpr float CROWD_RADIUS = 110, CROWD_OPACITY = 0.65f;
+  constexpr int CROWD_SIZE = 5;
   int count = 0;
   run.enemies->alive.each([&](const Enemy& enemy) {
-    count += distance(on_hud(layout, run, enemy.body.body()), at) < NEAR;
+    count += distance(on_hud(layout, run, enemy.body.body()), at) < CROWD_RADIUS;
   });
-  return lighter(colour, 0.6f).alpha(count < MANY ? 1 : FAINT);
+  return lighter(colour, 0.6f).alpha(count < CROWD_SIZE ? 1 : CROWD_OPACITY);
 }
 
 // A new target is named for a few seconds. After that its icon is enough.
 bool is_introduced(const Hud& hud, const Mark& mark) {
-  constexpr float NAMED = 3;  // seconds
+  constexpr float NAME_SECONDS = 3;
   return std::any_of(hud.pointed.begin(), hud.pointed.end(), [&](const Pointed& one) {
-    return one.what == mark.what() && one.since > NAMED;
+    return one.what == mark.what() && one.since > NAME_SECONDS;
   });
 }
 
 // Highlights a new target with rings.
 void draw_call(Canvas& canvas, Vec2 at, Colour colour, float since) {
-  constexpr float LASTS = 3.2f, BEAT = 0.8f, REACH = 60;  // seconds and units
-  if (since >= LASTS) return;
-  const float part = std::fmod(since, BEAT) / BEAT;
-  canvas.ring(at, RADIUS + std::round(part * REACH / GRID) * GRID, 6,
+  constexpr float CALL_SECONDS = 3.2f, BEAT_SECONDS = 0.8f, RING_GROWTH = 60;
+  if (since >= CALL_SECONDS) return;
+  const float part = std::fmod(since, BEAT_SECONDS) / BEAT_SECONDS;
+  canvas.ring(at, RADIUS + std::round(part * RING_GROWTH / GRID) * GRID, 6,
               colour.alpha(stepped_fade(1 - part)));
 }
 
 // Its text is on the side towards the centre of the screen.
 void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                   Vec2 target, FreeSpace& space) {
-  constexpr float WIDEST = 280, HIGH = 22, APART = RADIUS + 8, NEAR = 160;  // units
+  constexpr float MAX_WIDTH = 280, HEIGHT = 22, TEXT_DISTANCE = RADIUS + 8, MAX_SHIFT = 160;
   const Rect& free = layout.free;
   Vec2 at{std::clamp(target.x, free.x, free.right()), std::clamp(target.y, free.y, free.bottom())};
   Vec2 way = direction(target - at);
   const float side = at.x > layout.size.x / 2 ? -1 : 1,
-              apart = APART + 16 * std::max(0.f, side * way.x);  // leaves room for the arrow
+              apart = TEXT_DISTANCE + 16 * std::max(0.f, side * way.x);  // room for the arrow
   const Filled text = words_of(run, mark, false);
   TextStyle style{.size = layout.letters(16), .outline = 2};
-  const float wide = std::min(WIDEST, width_on_hud(layout, style, text) + 4);
-  const Rect sign = box_around(box_around(at, RADIUS + 2), box_around(at + way * TIP, 12)),
-             words{at.x + (side > 0 ? apart : -apart - wide), at.y - HIGH / 2, wide, HIGH},
-             both = box_around(sign, words);
-  std::optional<Rect> place = space.find(both, NEAR);
+  const float wide = std::min(MAX_WIDTH, width_on_hud(layout, style, text) + 4);
+  const Rect sign =
+      box_around(box_around(at, RADIUS + 2), box_around(at + way * ARROW_DISTANCE, 12));
+  const Rect words{at.x + (side > 0 ? apart : -apart - wide), at.y - HEIGHT / 2, wide, HEIGHT},
+      both = box_around(sign, words);
+  std::optional<Rect> place = space.find(both, MAX_SHIFT);
   const bool told = place.has_value();
   Vec2 aside = told ? place->at() - both.at() : Vec2{};
   if (!told && (place = space.find(sign, INFINITY))) aside = place->at() - sign.at();
@@ -124,7 +125,7 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
     draw_icon(canvas, *mark.sign, at, 32);
   else
     draw_portrait(canvas, mark.who, {at.x - 18, at.y - 18, 36, 36}, 2);
-  draw_arrow(canvas, at + way * TIP, angle(way), colour);
+  draw_arrow(canvas, at + way * ARROW_DISTANCE, angle(way), colour);
   if (!told) return;
   style.colour = colour_of_words(run, layout, at, mark.colour);
   canvas.line_in(style, words.moved(aside), text);
@@ -133,22 +134,23 @@ void draw_at_edge(Canvas& canvas, const Run& run, const HudLayout& layout, const
 // Not when the player is already there.
 void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, const Mark& mark,
                     FreeSpace& space) {
-  constexpr float WIDEST = 260, LINE = 22, HIGH = 60, NEAR = 40;
+  constexpr float MAX_WIDTH = 260, LINE_HEIGHT = 22, HEIGHT = 60, MAX_SHIFT = 40;
   const Vec2 tip = on_hud(layout, run, mark.at - Vec2{0, mark.arrow}),
              player = on_hud(layout, run, run.player->body.body());
-  if (Rect{tip.x - WIDEST / 2, tip.y - HIGH, WIDEST, HIGH}.has(player)) return;
+  if (Rect{tip.x - MAX_WIDTH / 2, tip.y - HEIGHT, MAX_WIDTH, HEIGHT}.has(player)) return;
   const auto& prompt = run.hud->prompt;  // has an arrow of its own
-  if (!prompt || distance(on_hud(layout, run, prompt->at), tip) > HIGH)
+  if (!prompt || distance(on_hud(layout, run, prompt->at), tip) > HEIGHT)
     draw_hopping_arrow(canvas, tip, run.hud->time, mark.colour);
-  space.take({tip.x - 12, tip.y - HIGH + LINE, 24, HIGH - LINE});
+  space.take({tip.x - 12, tip.y - HEIGHT + LINE_HEIGHT, 24, HEIGHT - LINE_HEIGHT});
   const Filled text = words_of(run, mark, true);
   if (std::string_view(text).empty()) return;
   TextStyle style{.size = layout.letters(16),
                   .colour = colour_of_words(run, layout, tip, mark.colour),
                   .align = Align::centre,
                   .outline = 2};
-  const float wide = std::min(WIDEST, width_on_hud(layout, style, text) + 4);
-  std::optional<Rect> place = space.find({tip.x - wide / 2, tip.y - HIGH, wide, LINE}, NEAR);
+  const float wide = std::min(MAX_WIDTH, width_on_hud(layout, style, text) + 4);
+  std::optional<Rect> place =
+      space.find({tip.x - wide / 2, tip.y - HEIGHT, wide, LINE_HEIGHT}, MAX_SHIFT);
   if (!place) return;
   canvas.line_in(style, *place, text);
   space.take(*place);
@@ -157,24 +159,24 @@ void draw_over_head(Canvas& canvas, const Run& run, const HudLayout& layout, con
 // Large creatures count as seen with their feet, even when the clock covers the rest.
 bool is_in_view(const Run& run, const HudLayout& layout, const Mark& mark,
                 const FreeSpace& panels) {
-  constexpr float INSIDE = 60;  // units from the edge of the screen
+  constexpr float EDGE_MARGIN = 60;  // units from the edge of the screen
   const Rect screen{0, 0, layout.size.x, layout.size.y};
   auto is_clear = [&](Vec2 at, const Rect& within) {
     at = on_hud(layout, run, at);
     return within.has(at) && !panels.is_taken(at);
   };
   return is_clear(mark.at, screen) ||
-         (mark.who.species && is_clear(mark.who.at, screen.grown(-INSIDE)));
+         (mark.who.species && is_clear(mark.who.at, screen.grown(-EDGE_MARGIN)));
 }
 
 }  // namespace
 
 Filled words_of(const Run& run, const Mark& mark, bool in_sight) {
-  constexpr float FEW = 30;
-  if (mark.asks || !is_introduced(*run.hud, mark)) return mark.text;
+  constexpr float COUNTDOWN_SECONDS = 30;
+  if (mark.keeps_text || !is_introduced(*run.hud, mark)) return mark.text;
   const long metres = std::lround(distance(run.player->body.at, mark.at) / TILE);
   Filled text = in_sight ? Filled() : fill(t("%d m"), metres);
-  if (mark.left > FEW) return text;
+  if (mark.left > COUNTDOWN_SECONDS) return text;
   if (!in_sight) text.add(" · ");
   text.add(fill(t("%d s"), std::ceil(mark.left)));
   return text;

@@ -48,11 +48,11 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
 
 // Light around the chosen one, weaker with each step outward.
 void draw_glow(Canvas& canvas, const Rect& slot) {
-  constexpr float STEP = 4, STRONGEST = 0.5f;
-  constexpr int STEPS = 4;
-  for (int i = STEPS; i > 0; --i)
+  constexpr float STEP = 4, OPACITY = 0.5f;
+  constexpr int STEP_COUNT = 4;
+  for (int i = STEP_COUNT; i > 0; --i)
     paint_box(canvas, slot.grown(STEP * float(i)),
-              {.fill = PANEL_GOLD.alpha(STRONGEST / float(STEPS)),
+              {.fill = PANEL_GOLD.alpha(OPACITY / float(STEP_COUNT)),
                .width = 4,
                .radius = SLOT_CORNER + STEP * float(i)});
 }
@@ -60,9 +60,9 @@ void draw_glow(Canvas& canvas, const Rect& slot) {
 // The icon of an evolved or fused move is a coin, too large for a slot: only its middle is shown,
 // in a golden frame.
 void draw_move(Canvas& canvas, const Icon& icon, Vec2 middle) {
-  constexpr float TIMES = 2, RIM = 2;
+  constexpr float SCALE = 2, RIM = 2;
   if (float(icon.picture.w()) <= icon.side) return draw_icon(canvas, icon, middle, 32);
-  const float side = icon.side, half = side * TIMES / 2;
+  const float side = icon.side, half = side * SCALE / 2;
   const Rect r = canvas.snap({middle.x - half, middle.y - half, 2 * half, 2 * half});
   Look look;
   look.part = {(float(icon.picture.w()) - side) / 2, (float(icon.picture.h()) - side) / 2, side,
@@ -73,8 +73,8 @@ void draw_move(Canvas& canvas, const Icon& icon, Vec2 middle) {
 
 // The active slot is raised, and its icon hops with each attack.
 void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot) {
-  constexpr float LEAST = 0.7f;                         // of its ground: picture and words stay
-  constexpr float RAISED = 8, STRIKES = 0.1f, HOP = 4;  // units; seconds
+  constexpr float MIN_OPACITY = 0.7f;  // of its ground: picture and words stay
+  constexpr float RAISED_HEIGHT = 8, HOP_HEIGHT = 4, HOP_SECONDS = 0.1f;
   std::span<PlayerMove* const> group = fired_by(run, slot);
   if (group.empty()) return;
   Rect r = layout.place_of_slot(slot);
@@ -82,8 +82,8 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   bool active = slot == run.slots->active;
   double ready = readiness(run, move, active ? move.t : wait_if_chosen(move));
   Colour colour = colour_of(row_of(move.id).type);
-  if (active) r.y -= RAISED + hop(run.hud->slot);
-  const float cover = panel_opacity(run, layout, r, Behind::anybody, LEAST);
+  if (active) r.y -= RAISED_HEIGHT + hop(run.hud->slot);
+  const float cover = panel_opacity(run, layout, r, Behind::anybody, MIN_OPACITY);
   canvas.push();
   canvas.set_fade(cover);
   if (active) draw_glow(canvas, r);
@@ -91,11 +91,11 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   canvas.pop();
   if (is_on_its_way(run, icon_of(move))) return;
 
-  const bool strikes = active && move.t > cooldown_of(run, move) - STRIKES;
+  const bool strikes = active && move.t > cooldown_of(run, move) - HOP_SECONDS;
   const Filled name = t_each(move.name);
   const MoveName words = name_in_slot(layout, r, name);
   draw_move(canvas, icon_of(move),
-            {r.x + r.w / 2, (r.y + 4 + words.r.y) / 2 - (strikes ? HOP : 0)});
+            {r.x + r.w / 2, (r.y + 4 + words.r.y) / 2 - (strikes ? HOP_HEIGHT : 0)});
   if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f * cover));  // it rests
   canvas.text_in({.size = words.letters,
                   .colour = active ? Colour() : SECOND_TEXT,
@@ -117,7 +117,7 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
 }  // namespace
 
 MoveName name_in_slot(const HudLayout& layout, const Rect& slot, std::string_view name) {
-  constexpr float BARS = 14;  // units
+  constexpr float BARS_HEIGHT = 14;  // units
   struct Sizes {
     float letters, usual, highest;  // for two lines, and for more
   };
@@ -132,11 +132,11 @@ MoveName name_in_slot(const HudLayout& layout, const Rect& slot, std::string_vie
       const TextStyle style{.size = all.letters * layout.scale};
       const std::vector<std::string_view> lines = wrap_text(style, name, all.r.w * layout.scale);
       all.r.h = std::max(size.usual, float(lines.size()) * line_height(style) / layout.scale);
-      all.r.y = slot.bottom() - BARS - all.r.h;
+      all.r.y = slot.bottom() - BARS_HEIGHT - all.r.h;
       if (all.r.h <= high && !breaks_a_word(lines)) return all;
     }
   // Accepts a broken word rather than losing text.
-  all.r = {all.r.x, slot.bottom() - BARS - size.highest, all.r.w, size.highest};
+  all.r = {all.r.x, slot.bottom() - BARS_HEIGHT - size.highest, all.r.w, size.highest};
   all.letters = SMALLEST_LETTERS;
   return all;
 }

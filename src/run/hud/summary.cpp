@@ -20,11 +20,12 @@
 
 namespace {
 
-// Seconds for which presses are ignored, because they were meant for the fight.
-constexpr float DEAF = 0.7f;
-constexpr float MOST_DEAF = 2;  // … extended by rapid presses, which would start another run
-constexpr float TITLE_ALONE = 1.6f, TITLE_RISES = 0.2f;
-constexpr Colour FALLEN{1, 0.36f, 0.42f}, REACHED{1, 0.82f, 0.25f}, LEFT{0.78f, 0.84f, 0.93f};
+// Seconds for which presses are ignored, because they were meant for the fight. Rapid presses
+// extend them, or they would start another run.
+constexpr float INPUT_DELAY = 0.7f, MAX_INPUT_DELAY = 2;
+constexpr float TITLE_SECONDS = 1.6f, TITLE_RISE_SECONDS = 0.2f;
+constexpr Colour DEFEAT_COLOUR{1, 0.36f, 0.42f}, VICTORY_COLOUR{1, 0.82f, 0.25f},
+    GIVEN_UP_COLOUR{0.78f, 0.84f, 0.93f};
 constexpr const char* HOME = "home";
 
 LastWords words_for(const Run& run) {
@@ -35,8 +36,8 @@ LastWords words_for(const Run& run) {
 }
 
 Colour colour_of_end(const Run& run) {
-  if (!run.ending->survived) return FALLEN;
-  return run.ending->words.line.empty() ? LEFT : REACHED;
+  if (!run.ending->survived) return DEFEAT_COLOUR;
+  return run.ending->words.line.empty() ? GIVEN_UP_COLOUR : VICTORY_COLOUR;
 }
 
 // The player's creature, and a weak native of the biome where it was defeated.
@@ -49,12 +50,12 @@ std::vector<Creature> onlookers(Run& run) {
 
 // Darkens the screen around the creature in steps.
 void draw_night(Canvas& canvas, float fallen, float closed) {
-  constexpr int STEPS = 4;
+  constexpr int STEP_COUNT = 4;
   constexpr float GRID = 12, ABOVE_FOOT = 14;
   constexpr Colour DARK{0, 0, 0.04f, 0.26f};  // of each step
   const Rect r{0, 0, canvas.size().x, canvas.size().y};
   Vec2 middle = r.centre() - Vec2{0, ABOVE_FOOT};
-  for (int step = 0; step < STEPS; ++step) {
+  for (int step = 0; step < STEP_COUNT; ++step) {
     float far = mix(length(r.size()) / 2, 90 + 50 * float(step), fallen) * (1 - closed);
     if (far < GRID) canvas.box(r, DARK);
     for (float y = r.y; far >= GRID && y < r.bottom(); y += GRID) {
@@ -114,7 +115,8 @@ bool SummaryScreen::take(const Event& event) {
   if (presses) {
     const float seen = time_ - std::max(0.f, reported_);
     const float paused = time_ - std::exchange(pressed_, time_);
-    if (seen < DEAF || (reported_ >= 0 && seen < MOST_DEAF && paused < DEAF)) return true;
+    if (seen < INPUT_DELAY || (reported_ >= 0 && seen < MAX_INPUT_DELAY && paused < INPUT_DELAY))
+      return true;
   }
   if (presses && reported_ < 0) {
     show_report();
@@ -125,13 +127,13 @@ bool SummaryScreen::take(const Event& event) {
 
 void SummaryScreen::step(float dt) {
   time_ += dt;
-  if (reported_ < 0 && time_ > TITLE_ALONE) show_report();
+  if (reported_ < 0 && time_ > TITLE_SECONDS) show_report();
   step_run(run_, dt);
   ui_.step(dt);
 }
 
 void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
-  float risen = reported_ < 0 ? 0 : std::min(1.f, (time_ - reported_) / TITLE_RISES);
+  float risen = reported_ < 0 ? 0 : std::min(1.f, (time_ - reported_) / TITLE_RISE_SECONDS);
   draw_night(canvas, smooth(std::min(1.f, time_ / 0.5f)), risen);
 
   Colour colour = colour_of_end(run_);

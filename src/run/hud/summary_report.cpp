@@ -21,11 +21,11 @@
 namespace {
 
 constexpr Colour BLUE{0x6ab7ff}, RED{0xff6a7a}, HELP{0x8fe3b0};
-constexpr float COUNTS = 0.8f;  // seconds in which numbers and bars grow
+constexpr float GROWTH_SECONDS = 0.8f;  // of numbers and bars
 
 // Ease-out from 0 to 1.
 float grown(float t) {
-  float left = 1 - std::min(1.f, t / COUNTS);
+  float left = 1 - std::min(1.f, t / GROWTH_SECONDS);
   return 1 - left * left * left;
 }
 
@@ -35,7 +35,7 @@ struct Counter : Control {
   float t = 0, silent = 0;
 
   void step(float dt) override {
-    constexpr float APART = 0.07f;
+    constexpr float SOUND_INTERVAL = 0.07f;  // seconds
     if (shown == to) return;
     t += dt;
     silent -= dt;
@@ -43,7 +43,7 @@ struct Counter : Control {
     text({"+%d", shown});
     if (silent > 0) return;
     play(Sfx::coin);
-    silent = APART;
+    silent = SOUND_INTERVAL;
   }
 };
 
@@ -52,7 +52,7 @@ struct GrowingBar : Bar {
 
   GrowingBar(float full, Colour colour) : Bar(0, colour), share(full) {}
   void step(float dt) override {
-    if (t < COUNTS) set(share * grown(t += dt));
+    if (t < GROWTH_SECONDS) set(share * grown(t += dt));
   }
 };
 
@@ -129,10 +129,10 @@ const Icon& icon_of(const RunMove& move) {
   return fused != FUSIONS.end() ? icon_of(*fused) : icon_of(move.id, move.evolved);
 }
 
-constexpr float MEDAL = 44;  // width of the widest icon, so that all texts are aligned
-constexpr float DAMAGE = 130, DEFEATS = 54;  // columns, before the player's text size
+constexpr float ICON_WIDTH = 44;  // of the widest one, so that all texts are aligned
+constexpr float DAMAGE_WIDTH = 130, DEFEATS_WIDTH = 54;  // before the player's text size
 
-struct Doer {
+struct DamageSource {
   Caption name;
   Colour colour;
   int64_t damage;
@@ -140,19 +140,19 @@ struct Doer {
   const Icon* icon;
 };
 
-void fill_doer(Control& in, const Doer& doer, double all) {
-  float letters = ui_context().text_size, share = float(double(doer.damage) / std::max(1.0, all));
+void fill_source(Control& in, const DamageSource& source, double all) {
+  float letters = ui_context().text_size, share = float(double(source.damage) / std::max(1.0, all));
   Control& line = row(in, 10).look(theme().row).pad(8, 5);
-  with_icon(stack(line), *doer.icon, 32).least(MEDAL, 0).at(FILL, 0.5f);
+  with_icon(stack(line), *source.icon, 32).least(ICON_WIDTH, 0).at(FILL, 0.5f);
   Control& deed = column(line, 3).pack(0.5f).grow();
-  label(deed, doer.name, 18);
-  deed.add<GrowingBar>(share, doer.colour).least(60, 10);
-  label(line, {"%s (%d%%)", in_short(doer.damage), std::lround(share * 100)}, 18)
+  label(deed, source.name, 18);
+  deed.add<GrowingBar>(share, source.colour).least(60, 10);
+  label(line, {"%s (%d%%)", in_short(source.damage), std::lround(share * 100)}, 18)
       .raw()
       .colour(GOLD)
       .align(Align::right)
-      .least(DAMAGE * letters, 0);
-  label(line, {"%d", doer.kills}, 18).raw().align(Align::right).least(DEFEATS * letters, 0);
+      .least(DAMAGE_WIDTH * letters, 0);
+  label(line, {"%d", source.kills}, 18).raw().align(Align::right).least(DEFEATS_WIDTH * letters, 0);
 }
 
 void fill_headings(Control& in) {
@@ -160,8 +160,10 @@ void fill_headings(Control& in) {
   Control& line = row(in, 10).pad(8, 0);
   auto heading = [&](const char* text) { return &label(line, text, 18).colour(CAPTION_TEXT); };
   heading("Movimiento")->grow();
-  heading("Daño")->align(Align::right).least(DAMAGE * letters, 0);
-  with_icon(stack(line).hint("Derrotados"), icon("fist"), 16).least(DEFEATS * letters, 0).pack(1);
+  heading("Daño")->align(Align::right).least(DAMAGE_WIDTH * letters, 0);
+  with_icon(stack(line).hint("Derrotados"), icon("fist"), 16)
+      .least(DEFEATS_WIDTH * letters, 0)
+      .pack(1);
 }
 
 void fill_moves(Control& in, const RunResult& run) {
@@ -177,27 +179,27 @@ void fill_moves(Control& in, const RunResult& run) {
   double all = double(run.other_damage) + double(run.ally_damage);
   for (const RunMove& move : moves) all += double(move.damage);
   for (const RunMove& move : moves)
-    fill_doer(in,
-              {.name = {"%s Nv. %d", std::string(t_each(move.name)), move.level},
-               .colour = colour_of(row_of(move.id).type),
-               .damage = move.damage,
-               .kills = move.kills,
-               .icon = &icon_of(move)},
-              all);
+    fill_source(in,
+                {.name = {"%s Nv. %d", std::string(t_each(move.name)), move.level},
+                 .colour = colour_of(row_of(move.id).type),
+                 .damage = move.damage,
+                 .kills = move.kills,
+                 .icon = &icon_of(move)},
+                all);
   if (run.ally_damage > 0 || run.ally_kills > 0)
-    fill_doer(in, {"Compañero / equipo", HELP, run.ally_damage, run.ally_kills, &icon("bond")},
-              all);
+    fill_source(in, {"Compañero / equipo", HELP, run.ally_damage, run.ally_kills, &icon("bond")},
+                all);
   if (run.other_damage > 0 || run.other_kills > 0)
-    fill_doer(in,
-              {"Otros (estados, trampas, objetos)", CAPTION_TEXT, run.other_damage, run.other_kills,
-               &icon("trap")},
-              all);
+    fill_source(in,
+                {"Otros (estados, trampas, objetos)", CAPTION_TEXT, run.other_damage,
+                 run.other_kills, &icon("trap")},
+                all);
 }
 
 void fill_texts(Control& in, const RunResult& run) {
   auto entry = [&](const Icon& icon, const std::string& name, const std::string& what) {
     Control& line = row(in, 10);
-    with_icon(stack(line), icon, 32).least(MEDAL, 0).at(FILL, 0);
+    with_icon(stack(line), icon, 32).least(ICON_WIDTH, 0).at(FILL, 0);
     label(line, {"%s: %s", name, what}, 18).colour(SECOND_TEXT).wrap().grow();
   };
   if (!run.items.empty()) section_title(in, "Objetos");

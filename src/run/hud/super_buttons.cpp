@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float RADIUS = 46;
-constexpr Colour TIRED{0.5f, 0.52f, 0.58f};
+constexpr Colour RECHARGING{0.5f, 0.52f, 0.58f};
 
 void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& state, Colour colour,
                Action action) {
@@ -22,7 +22,7 @@ void draw_face(Canvas& canvas, const Run& run, Vec2 middle, const PowerState& st
   }));
   float beat = 0.5f + 0.5f * std::sin(6 * run.hud->time);
   if (state.ready) canvas.disc(middle, RADIUS + 6 + 6 * beat, colour.alpha(0.25f + 0.25f * beat));
-  draw_round(canvas, face, middle, state.ready ? lighter(colour, 0.15f) : TIRED);
+  draw_round(canvas, face, middle, state.ready ? lighter(colour, 0.15f) : RECHARGING);
   if (!state.ready) {
     int seconds = int(std::ceil(state.wait));
     canvas.line_in({.size = 20, .align = Align::centre, .outline = 2},
@@ -49,13 +49,15 @@ void draw_super_button(Canvas& canvas, const Run& run, Vec2 middle) {
   draw_face(canvas, run, middle, state, colour_of(type), Action::crestmove);
   float hops = state.ready ? 2 * std::round(0.5f + 0.5f * std::sin(6 * run.hud->time)) : 8;
   draw_icon(canvas, crystal_of(type), middle - Vec2{0, 2 + hops}, 72,
-            state.ready ? Colour() : TIRED);
+            state.ready ? Colour() : RECHARGING);
 }
 
 void draw_giant_button(Canvas& canvas, const Run& run, Vec2 middle) {
   PowerState state = giant_state(run);
   draw_face(canvas, run, middle, state, CRIMSON, Action::bulkform);
-  canvas.line_in(
-      {.size = 32, .colour = state.ready ? Colour() : TIRED, .align = Align::centre, .outline = 2},
-      {middle.x - 44, middle.y - (state.ready ? 22.f : 32.f), 88, 40}, "MAX");
+  canvas.line_in({.size = 32,
+                  .colour = state.ready ? Colour() : RECHARGING,
+                  .align = Align::centre,
+                  .outline = 2},
+                 {middle.x - 44, middle.y - (state.ready ? 22.f : 32.f), 88, 40}, "MAX");
 }

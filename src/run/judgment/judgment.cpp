@@ -27,17 +27,17 @@
 
 namespace {
 
-constexpr double COMES_AT = 1800;  // run time
-constexpr int LEGENDS = 40;        // then the list starts again
-constexpr int LEVELS = 15;
-constexpr double LEAVES_WITH = 0.3;  // of its health, at least
-constexpr float HIGH = 900;          // pixels above the ground, from where it comes
-constexpr float SIZE = 2;            // of its picture
-constexpr float WIDTH = 0.675f;      // of the body, in relation to that
-constexpr Vec2 PLAYER{0, 144}, QUORATH{0, -240};
+constexpr double START_TIME = 1800;  // seconds of a run
+constexpr int LEGEND_COUNT = 40;     // then the list starts again
+constexpr int REWARD_LEVELS = 15;
+constexpr double MIN_HEALTH_SHARE = 0.3;  // of the player afterwards
+constexpr float START_HEIGHT = 900;       // pixels above the ground
+constexpr float PICTURE_SIZE = 2;
+constexpr float RADIUS_FACTOR = 0.675f;  // its body is narrower than its picture
+constexpr Vec2 PLAYER_SPOT{0, 144}, QUORATH_SPOT{0, -240};
 
 bool may_begin(const Run& run) {
-  return run.run_time >= COMES_AT && run.map_events->judgment->stage == Judgment::ahead &&
+  return run.run_time >= START_TIME && run.map_events->judgment->stage == Judgment::ahead &&
          mode_of(run).judged && !is_unavailable(*find_species(roles().judge)) &&
          (*run.owed)[Choice::level] == 0 && (*run.owed)[Choice::item] == 0 && can_enter(run);
 }
@@ -48,14 +48,14 @@ std::vector<const Species*> draw_legends(Run& run) {
     if (species.legendary && species.painted && species.number != roles().judge)
       all.push_back(&species);
   all = available(all);
-  for (int i = 0; i < LEGENDS && !all.empty(); ++i)
+  for (int i = 0; i < LEGEND_COUNT && !all.empty(); ++i)
     drawn.push_back(all[size_t(run.rng.below(int(all.size())))]);
   return drawn;
 }
 
 void begin_descent(Run& run) {
   Judgment& j = *run.map_events->judgment;
-  j.stage = Judgment::descends;
+  j.stage = Judgment::descending;
   j.t = 0;
   j.legends = draw_legends(run);
   j.arena = std::make_unique<World>(Arena("judgment", run.rng.below(100000), ARENA_TILES));
@@ -68,25 +68,26 @@ void appear(Run& run) {
   const Species* judge = find_species(roles().judge);
   Enemy& quorath = make_enemy(
       run, {.species = judge, .health = JUDGE_HEALTH, .speed = 1, .damage = 0, .experience = 0},
-      QUORATH, {}, EnemyRole::judgment, true);
+      QUORATH_SPOT, {}, EnemyRole::judgment, true);
   quorath.scripted = true;
   quorath.appear_t = 0;
   quorath.flying = false;
   quorath.health.begin(JUDGE_HEALTH);
-  grow(quorath, SIZE / quorath.body.size);
-  quorath.body.radius *= WIDTH;
-  lift(quorath, HIGH);
+  grow(quorath, PICTURE_SIZE / quorath.body.size);
+  quorath.body.radius *= RADIUS_FACTOR;
+  lift(quorath, START_HEIGHT);
   j.quorath = run.enemies->alive.handle(quorath);
-  pan_to(run, QUORATH - Vec2{0, 60}, std::max(0.f, descent::LOOKS_BACK - j.t));
+  pan_to(run, QUORATH_SPOT - Vec2{0, 60}, std::max(0.f, descent::PAN_BACK - j.t));
 }
 
 void reward(Run& run, bool) {
   Judgment& j = *run.map_events->judgment;
   j.stage = Judgment::over;
   const Health& health = run.player->health;
-  revive(run, std::max(health.hp(), LEAVES_WITH * health.max()), 0);
-  gain_levels(run, LEVELS);
-  say(run, fill(t("¡Sales de la Sentencia con mucha experiencia! +%d niveles"), LEVELS), 3.6f);
+  revive(run, std::max(health.hp(), MIN_HEALTH_SHARE * health.max()), 0);
+  gain_levels(run, REWARD_LEVELS);
+  say(run, fill(t("¡Sales de la Sentencia con mucha experiencia! +%d niveles"), REWARD_LEVELS),
+      3.6f);
   play(Sfx::levelup);
 }
 
@@ -102,7 +103,7 @@ constexpr Interior ARENA{.music = Music::judgment,
 
 void move_there(Run& run) {
   Judgment& j = *run.map_events->judgment;
-  if (j.arena && can_enter(run)) enter(run, ARENA, std::move(j.arena), PLAYER);
+  if (j.arena && can_enter(run)) enter(run, ARENA, std::move(j.arena), PLAYER_SPOT);
 }
 
 void land(Run& run, bool quietly) {
@@ -131,8 +132,8 @@ void trigger_cues(Run& run, float before) {
       {descent::TITLE, [](Run&) { play(Sfx::toll); }},
       {descent::TITLE + 1.7f, [](Run&) { play(Sfx::toll); }},
       {descent::FLASH, [](Run& r) { r.map_events->judgment->flash = 1; }},
-      {descent::FALLS, [](Run&) { play(Sfx::descend); }},
-      {descent::LANDS, [](Run& r) { land(r, false); }},
+      {descent::FALL, [](Run&) { play(Sfx::descend); }},
+      {descent::LANDING, [](Run& r) { land(r, false); }},
   };
   for (const Cue& cue : CUES)
     if (before < cue.at && run.map_events->judgment->t >= cue.at) cue.act(run);
@@ -144,15 +145,15 @@ void come_down(Run& run, float dt) {
   if (!quorath) return;
   step_creature(quorath->body, dt);
   if (j.landed) return;
-  float way = (j.t - descent::FALLS) / (descent::LANDS - descent::FALLS);
-  lift(*quorath, HIGH * std::pow(1 - std::clamp(way, 0.f, 1.f), 2.2f));
+  float way = (j.t - descent::FALL) / (descent::LANDING - descent::FALL);
+  lift(*quorath, START_HEIGHT * std::pow(1 - std::clamp(way, 0.f, 1.f), 2.2f));
 }
 
 // Jumps to the end of the cinematic.
 void skip(Run& run) {
   Judgment& j = *run.map_events->judgment;
   move_there(run);
-  j.t = descent::LOOKS_BACK;
+  j.t = descent::PAN_BACK;
 }
 
 }  // namespace
@@ -169,7 +170,7 @@ void bring_judgment(Run& run) {
 }
 
 bool is_descending(const Run& run) {
-  return run.map_events->judgment->stage == Judgment::descends;
+  return run.map_events->judgment->stage == Judgment::descending;
 }
 
 void step_descent(Run& run, float dt) {
@@ -177,19 +178,19 @@ void step_descent(Run& run, float dt) {
   float before = j.t;
   j.t += dt;
   j.flash = std::max(0.f, j.flash - 1.1f * dt);
-  if (j.arena) paint_some(*j.arena, in_sight(run).moved(PLAYER - player_at(run)));
+  if (j.arena) paint_some(*j.arena, in_sight(run).moved(PLAYER_SPOT - player_at(run)));
   if (j.t < descent::FLASH && run.fx_rng.chance(3 * dt)) shake(run, 3);
   come_down(run, dt);
   trigger_cues(run, before);
-  if (j.t >= descent::STARTS_MOVING) move_there(run);
-  if (j.t > descent::LOOKS_BACK) land(run, true);
-  if (j.t >= descent::ENDS && j.landed) begin_judged_fight(run);
+  if (j.t >= descent::ENTRY) move_there(run);
+  if (j.t > descent::PAN_BACK) land(run, true);
+  if (j.t >= descent::END && j.landed) begin_judged_fight(run);
 }
 
 bool take_in_descent(Run& run, const Event& event) {
   if (phase(run) != Phase::cinematic || !is_descending(run)) return false;
   bool may_skip =
-      saved().stats[Stat::judgments] > 0 && run.map_events->judgment->t < descent::LOOKS_BACK;
+      saved().stats[Stat::judgments] > 0 && run.map_events->judgment->t < descent::PAN_BACK;
   if (!may_skip) return false;
   bool wishes = event.kind == EventKind::touch_down || event.kind == EventKind::pad_down ||
                 asks_for(event, Action::confirm) || asks_for(event, Action::pause);

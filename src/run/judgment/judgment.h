@@ -19,10 +19,10 @@ struct Run;
 struct Species;
 class World;
 
-// Timeline of the descent, in seconds.
+// Timeline of the descent: seconds from its start.
 namespace descent {
-constexpr float TITLE = 1.3f, FLASH = 4.7f, STARTS_MOVING = 5.1f, FALLS = 5.7f, LANDS = 7.9f,
-                LOOKS_BACK = 9.1f, ENDS = 10.1f;
+constexpr float TITLE = 1.3f, FLASH = 4.7f, ENTRY = 5.1f, FALL = 5.7f, LANDING = 7.9f,
+                PAN_BACK = 9.1f, END = 10.1f;
 }
 
 enum class JudgeAttack : uint8_t { none, rain, cross, nova };
@@ -37,7 +37,7 @@ struct Judgment {
   Judgment();
   ~Judgment();
 
-  enum Stage : uint8_t { ahead, descends, fights, won, over } stage = ahead;
+  enum Stage : uint8_t { ahead, descending, fighting, won, over } stage = ahead;
   float t = 0;                   // seconds in this stage
   float flash = 0;               // how white the screen is: 0 to 1
   std::unique_ptr<World> arena;  // painted while the sky is dark
@@ -45,7 +45,7 @@ struct Judgment {
   bool landed = false;
 
   std::vector<const Species*> legends;  // in the order of their appearance
-  int come = 0, beaten = 0;
+  int arrived = 0, beaten = 0;
   float next_t = 0;         // seconds until the next one
   double first_health = 0;  // of the first legend
 

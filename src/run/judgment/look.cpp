@@ -29,8 +29,8 @@ constexpr Colour GEMS[] = {Colour(0xff6b4d), Colour(0x4fa8ff), GREEN,
                            Colour(0xffe14d), Colour(0xb37bff), Colour(0xc9d2de)};
 
 // 0 before `from` and after `to`, and 1 between.
-float shown(float t, float from, float comes, float to, float goes) {
-  return std::clamp((t - from) / comes, 0.f, 1.f) * std::clamp((to - t) / goes, 0.f, 1.f);
+float shown(float t, float from, float fade_in, float to, float fade_out) {
+  return std::clamp((t - from) / fade_in, 0.f, 1.f) * std::clamp((to - t) / fade_out, 0.f, 1.f);
 }
 
 // Two golden rings with twelve gems between them, which turn.
@@ -91,7 +91,7 @@ void draw_titles(Canvas& canvas, float t) {
   float rises = 1 - std::clamp((t - TITLE + 0.3f) / 0.8f, 0.f, 1.f);
   draw_shape(canvas, *judge, at + Vec2{0, (0.7f + 0.3f * rises) * radius}, radius, strength);
 
-  constexpr float LARGE = 66, SMALLER = 44, LINE = 22;
+  constexpr float TITLE_SIZE = 66, SUBTITLE_SIZE = 44, LINE_SIZE = 22;
   canvas.push();
   canvas.set_fade(stepped_fade(strength));
   float under = at.y + 1.15f * radius;
@@ -101,18 +101,18 @@ void draw_titles(Canvas& canvas, float t) {
     draw_title(canvas, style, {size.x / 2, under}, text, t - from);
     under += 1.1f * letters;
   };
-  title(::t("LA SENTENCIA"), LARGE, TITLE);
-  title(::t("DE QUORATH"), SMALLER, TITLE + 0.75f);
+  title(::t("LA SENTENCIA"), TITLE_SIZE, TITLE);
+  title(::t("DE QUORATH"), SUBTITLE_SIZE, TITLE + 0.75f);
   canvas.set_fade(stepped_fade(strength * std::clamp((t - TITLE - 1.6f) / 0.6f, 0.f, 1.f)));
   std::string_view line = ::t("El tiempo se ha agotado…");
-  canvas.text(centred_text(line, LINE, LINES, size.x - 80), {size.x / 2, under + 10}, line);
+  canvas.text(centred_text(line, LINE_SIZE, LINES, size.x - 80), {size.x / 2, under + 10}, line);
   canvas.pop();
 }
 
 // Of light, on the ground.
 void draw_pool_of_light(const PixelPen& pen, Vec2 at, float radius, Colour colour) {
-  constexpr float FLAT = 0.36f;
-  const int high = int(FLAT * radius / GROUND_SCALE);
+  constexpr float FLATNESS = 0.36f;
+  const int high = int(FLATNESS * radius / GROUND_SCALE);
   for (int row = -high; row <= high; ++row) {
     float part = float(row) / float(high + 1);
     int half = int(radius * std::sqrt(1 - part * part) / GROUND_SCALE);
@@ -122,7 +122,7 @@ void draw_pool_of_light(const PixelPen& pen, Vec2 at, float radius, Colour colou
 
 // From the sky onto the place where it will land.
 void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) {
-  float strength = shown(t, STARTS_MOVING, 0.6f, LANDS + 0.6f, 0.6f);
+  float strength = shown(t, ENTRY, 0.6f, LANDING + 0.6f, 0.6f);
   if (strength <= 0) return;
   Vec2 foot = on_screen(run, quorath.body.at);
   float near = std::clamp(1 - quorath.body.lift / 900, 0.f, 1.f);
@@ -138,30 +138,31 @@ void draw_pillar(Canvas& canvas, const Run& run, const Enemy& quorath, float t) 
 
 void draw_bars(Canvas& canvas, float t) {
   Vec2 size = canvas.size();
-  float high = std::round(0.11f * size.y * shown(t, STARTS_MOVING, 0.5f, ENDS, 0.6f));
+  float high = std::round(0.11f * size.y * shown(t, ENTRY, 0.5f, END, 0.6f));
   canvas.box({0, 0, size.x, high}, INK);
   canvas.box({0, size.y - high, size.x, high}, INK);
 }
 
 void draw_judges_arrival(Canvas& canvas, float t) {
-  float strength = shown(t, LANDS + 0.15f, 0.3f, ENDS, 0.5f);
+  float strength = shown(t, LANDING + 0.15f, 0.3f, END, 0.5f);
   if (strength <= 0) return;
-  constexpr float LARGE = 44, SMALL = 22, TITLES = 0.73f;  // below its feet
+  constexpr float TITLE_SIZE = 44, LINE_SIZE = 22;
+  constexpr float TITLE_Y = 0.73f;  // of the screen's height: below its feet
   Vec2 size = canvas.size();
   canvas.push();
   canvas.set_fade(stepped_fade(strength));
   std::string_view title = ::t("¡QUORATH HA DESCENDIDO!");
   std::string_view line = ::t("Es invencible: huye y aguanta todo lo que puedas");
-  draw_title(canvas, centred_text(title, LARGE, HALO, size.x - 80), {size.x / 2, TITLES * size.y},
-             title, t - LANDS);
-  TextStyle style = centred_text(line, SMALL, PALE, size.x - 80);
+  draw_title(canvas, centred_text(title, TITLE_SIZE, HALO, size.x - 80),
+             {size.x / 2, TITLE_Y * size.y}, title, t - LANDING);
+  TextStyle style = centred_text(line, LINE_SIZE, PALE, size.x - 80);
   style.outline = 2;
-  canvas.text(style, {size.x / 2, TITLES * size.y + 1.3f * LARGE}, line);
+  canvas.text(style, {size.x / 2, TITLE_Y * size.y + 1.3f * TITLE_SIZE}, line);
   canvas.pop();
 }
 
 void draw_hint(Canvas& canvas, float t) {
-  if (saved().stats[Stat::judgments] == 0 || t >= LOOKS_BACK) return;
+  if (saved().stats[Stat::judgments] == 0 || t >= PAN_BACK) return;
   Vec2 size = canvas.size();
   std::string_view line = ::t("Toca la pantalla o pulsa un botón para saltar");
   TextStyle style{.size = 22, .colour = LINES.alpha(0.75f), .align = Align::right};
@@ -172,7 +173,7 @@ void draw_descent(Canvas& canvas, const Run& run, const Judgment& j) {
   if (const Enemy* quorath = run.enemies->alive.get(j.quorath))
     draw_pillar(canvas, run, *quorath, j.t);
   Vec2 size = canvas.size();
-  if (j.t < STARTS_MOVING + 0.1f)
+  if (j.t < ENTRY + 0.1f)
     canvas.box({0, 0, size.x, size.y}, NIGHT.alpha(0.92f * std::min(1.f, j.t / 1.1f)));
   draw_titles(canvas, j.t);
   draw_bars(canvas, j.t);
@@ -213,8 +214,8 @@ void draw_judge_wheel(Canvas& canvas, const Run& run) {
 
 void draw_judgment(Canvas& canvas, const Run& run) {
   const Judgment& j = *run.map_events->judgment;
-  if (j.stage == Judgment::descends) draw_descent(canvas, run, j);
-  if (j.stage == Judgment::fights) draw_judged_fight(canvas, run, j);
+  if (j.stage == Judgment::descending) draw_descent(canvas, run, j);
+  if (j.stage == Judgment::fighting) draw_judged_fight(canvas, run, j);
   if (j.flash <= 0) return;
   float bright = saved().settings.shake_level() > 0 ? 0.35f : 1;
   canvas.box({0, 0, canvas.size().x, canvas.size().y},

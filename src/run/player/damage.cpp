@@ -76,7 +76,7 @@ float spend_shield(Run& run, float damage) {
 }
 
 // Shows what saved the player.
-void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int size = LOUD) {
+void show_rescue(Run& run, std::string_view by, Colour colour, float reach, int size = LOUD_TEXT) {
   float_text(run, run.player->body.head(22), by, colour, size);
   run.particles->ring(run.player->body.at, 6, reach, colour, 0.5f);
 }
@@ -188,7 +188,7 @@ void show_damage(Run& run, const Creature& body, float damage, float match) {
   constexpr Colour PLAIN{0xff6b7a}, STRONG{0xff3048}, SLIGHT{0xc9a0a8};
   bool strong = effectiveness(match) == Effectiveness::super;
   Colour colour = strong ? STRONG : effectiveness(match) == Effectiveness::weak ? SLIGHT : PLAIN;
-  float_number(run, body.head(4), double(damage), colour, strong ? 34 : LOUD, '-');
+  float_number(run, body.head(4), double(damage), colour, strong ? 34 : LOUD_TEXT, '-');
   run.particles->burst(body.body(), STRONG, 10, 150);
 }
 

@@ -46,7 +46,7 @@ void draw_foot_mark(Canvas& canvas, const Run& run, const Creature& body) {
   for (Vec2 aside : AROUND)
     draw_ripple(canvas, foot + aside * GROUND_SCALE, radius, OUTER_RIM.alpha(0.5f), Ripple::whole);
   constexpr Colour HURT{0xff3048, 0.9f};
-  const float healed = run.hud->hits > 0 ? std::min(1.f, run.hud->hit_t / 0.4f) : 1;
+  const float healed = run.hud->hit_count > 0 ? std::min(1.f, run.hud->hit_t / 0.4f) : 1;
   draw_pool(canvas, foot, radius, mix(HURT, LIGHT.alpha(0.35f), healed));
   draw_ripple(canvas, foot, radius, LIGHT, Ripple::whole);
 }

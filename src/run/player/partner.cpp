@@ -142,7 +142,7 @@ void fight(Run& run, float dt) {
 
 void tell(Run& run, std::string_view text, Colour colour, float reach) {
   const Creature& body = run.partner->body;
-  float_text(run, body.head(14), text, colour, LOUD);
+  float_text(run, body.head(14), text, colour, LOUD_TEXT);
   run.particles->ring(body.at, 8, reach, colour, 0.8f);
 }
 

@@ -98,5 +98,5 @@ double coin_factor(const Run& run) {
   double factor = 1 + COINS_PER_MODIFIER * run.setup.modifiers.size();
   each_item(*run.build, [&](const ItemEffects& fx) { factor *= double(fx.coins); });
   factor *= (1 + double(ability_fx(run).coin)) * double(coin_boost(run));
-  return (factor + mode.coins_more) * mode.coins_times;
+  return (factor + mode.coin_bonus) * mode.coin_factor;
 }

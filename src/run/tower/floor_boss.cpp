@@ -11,13 +11,15 @@
 
 namespace {
 
-constexpr int LEGEND_EVERY = 5;  // floors
-constexpr int FINALE = 25;       // where the boss of the last rift waits
-constexpr float EXPERIENCE = 1.25f;
-constexpr double GROWN = 1.35;  // that `boss_of` adds
+constexpr int LEGEND_INTERVAL = 5;   // floors
+constexpr int RIFT_BOSS_FLOOR = 25;  // where the boss of the last rift waits
+constexpr float EXPERIENCE_FACTOR = 1.25f;
+constexpr double BOSS_HEALTH_FACTOR = 1.35;  // that `boss_of` applies
 
 const Species* resident(int floor) {
-  int number = floor == FINALE ? roles().rift_finale : floor == TOWER_FLOORS ? roles().judge : 0;
+  int number = floor == RIFT_BOSS_FLOOR ? roles().rift_finale
+               : floor == TOWER_FLOORS  ? roles().judge
+                                        : 0;
   const Species* species = find_species(number);
   return species && species->painted && !is_unavailable(*species) ? species : nullptr;
 }
@@ -29,7 +31,9 @@ double health(int floor) {
   };
   double usual = 900 * grown(1.2, 1, 15) * grown(1.07, 15, 30) * grown(1.035, 30, TOWER_FLOORS) *
                  (1.8 + 3.2 * std::clamp((floor - 5) / 25.0, 0.0, 1.0));
-  return floor < TOWER_FLOORS ? usual : (usual + std::round(GROWN * health(FINALE)) / GROWN) * 1.25;
+  if (floor < TOWER_FLOORS) return usual;
+  double rift_boss = std::round(BOSS_HEALTH_FACTOR * health(RIFT_BOSS_FLOOR)) / BOSS_HEALTH_FACTOR;
+  return (usual + rift_boss) * 1.25;
 }
 
 }  // namespace
@@ -38,7 +42,7 @@ const Species& floor_boss(int floor) {
   if (const Species* species = resident(floor)) return *species;
   Random chance(uint64_t(7919 * floor + 31));
   std::vector<const Species*> pool =
-      boss_candidates(floor % LEGEND_EVERY == 0, std::min(640, 380 + 11 * floor));
+      boss_candidates(floor % LEGEND_INTERVAL == 0, std::min(640, 380 + 11 * floor));
   const Species& drawn = *chance.pick(pool);
   if (!is_unavailable(drawn)) return drawn;
   pool = available(pool);
@@ -49,7 +53,7 @@ EnemyDef floor_boss_def(const Species& species, int floor, float level_experienc
   BossSlot strength{};
   strength.health = float(health(floor));
   strength.damage = std::min(120.f, 26 + 4.5f * float(floor));
-  strength.experience = EXPERIENCE * level_experience;
+  strength.experience = EXPERIENCE_FACTOR * level_experience;
   EnemyDef def = boss_of(species, strength);
   def.rallies = floor == TOWER_FLOORS;
   return def;

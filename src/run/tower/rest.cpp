@@ -14,17 +14,17 @@
 
 namespace {
 
-constexpr Colour HEALS = GREEN, TRAINS = GOLD, SHIELDS = SKY;
-constexpr Colour RISK{0xff5b8a}, LEGENDARY = GOLD, NO_RISK{0x8fa3c4};
-constexpr double SHIELD = 0.35;  // of the player's full health
-constexpr int MOST_RISKS = 6;    // in a climb
-constexpr size_t SHOWN = 3;
+constexpr Colour HEAL_COLOUR = GREEN, TRAINING_COLOUR = GOLD, SHIELD_COLOUR = SKY;
+constexpr Colour RISK_COLOUR{0xff5b8a}, LEGENDARY_COLOUR = GOLD, NO_RISK_COLOUR{0x8fa3c4};
+constexpr double SHIELD_SHARE = 0.35;  // of the player's full health
+constexpr int MAX_RISKS = 6;           // in a climb
+constexpr size_t SHOWN_PACTS = 3;
 constexpr float LEGEND_CHANCE = 0.01f;
 
 // Rests heal less on high floors.
-double rest_heals(const Run& run) {
-  constexpr int HIGH = 21;  // floor
-  return run.tower->floor <= HIGH ? 0.4 : 0.25;
+double healed_by_rest(const Run& run) {
+  constexpr int LAST_LOW_FLOOR = 21;
+  return run.tower->floor <= LAST_LOW_FLOOR ? 0.4 : 0.25;
 }
 
 Card rest_card(std::string_view icon_name, std::string_view title, std::string text,
@@ -53,7 +53,7 @@ std::vector<Pact> open_pacts(const Run& run, bool legendary) {
 std::vector<Pact> draw_pacts(Run& run) {
   std::vector<Pact> drawn = open_pacts(run, false), legends = open_pacts(run, true);
   run.rng.shuffle(drawn);
-  drawn.resize(risks_taken(run) < MOST_RISKS ? std::min(drawn.size(), SHOWN) : 0);
+  drawn.resize(risks_taken(run) < MAX_RISKS ? std::min(drawn.size(), SHOWN_PACTS) : 0);
   if (legends.empty() || !run.rng.chance(LEGEND_CHANCE)) return drawn;
   if (drawn.empty()) drawn.push_back({});
   run.rng.pick(drawn) = run.rng.pick(legends);
@@ -68,7 +68,7 @@ Card pact_card(Pact pact) {
           .title = std::string(t(row.name)),
           .text = std::string(t(row.description)),
           .icon = &icon(row.icon),
-          .colour = legendary ? LEGENDARY : RISK,
+          .colour = legendary ? LEGENDARY_COLOUR : RISK_COLOUR,
           .take =
               [pact](Run& r) {
                 seal(r, pact);
@@ -85,28 +85,28 @@ Card no_pact_card() {
           .title = std::string(t("Sin riesgos")),
           .text = std::string(t("Sigues sin tomar ningún pacto. Dura toda la partida.")),
           .icon = &icon("r_skip"),
-          .colour = NO_RISK,
+          .colour = NO_RISK_COLOUR,
           .take = go_on};
 }
 
 }  // namespace
 
 bool offer_rest(Run& run) {
-  double heals = rest_heals(run);
-  double shown = heals * double(pact_factor(run, &PactEffects::healing));
+  double healed = healed_by_rest(run);
+  double shown = healed * double(pact_factor(run, &PactEffects::healing));
   ask(run, {.headline = fill(t("Piso %d superado"), run.tower->floor - 1),
             .title = std::string(t("Elige cómo descansar")),
             .cards = {rest_card("r_rest", "Descanso",
                                 fill(t("Recuperas el %d%% de tu vida."), std::lround(100 * shown)),
-                                "Cura", HEALS, [heals](Run& r) { heal_share(r, heals); }),
+                                "Cura", HEAL_COLOUR, [healed](Run& r) { heal_share(r, healed); }),
                       rest_card("r_train", "Entrenamiento",
                                 std::string(t("Obtienes una mejora extra ahora mismo.")), "Mejora",
-                                TRAINS, [](Run& r) { owe(r, Choice::level); }),
+                                TRAINING_COLOUR, [](Run& r) { owe(r, Choice::level); }),
                       rest_card("r_shield", "Escudo",
                                 std::string(t("Un escudo del 35% de tu vida absorbe el daño del "
                                               "siguiente piso.")),
-                                "Defensa", SHIELDS, [](Run& r) {
-                                  add_shield(r, float(r.player->health.max() * SHIELD));
+                                "Defensa", SHIELD_COLOUR, [](Run& r) {
+                                  add_shield(r, float(r.player->health.max() * SHIELD_SHARE));
                                 })}});
   return true;
 }

@@ -30,13 +30,13 @@
 
 namespace {
 
-constexpr float CELEBRATES = 1.2f;  // seconds between a boss's fall and the rest
+constexpr float CELEBRATION_SECONDS = 1.2f;  // between a boss's fall and the rest
 
-// Floors from which difficulty rises: bosses with escorts, surges, and more enemies, up to
-// `WILDEST`.
-constexpr int TAME = 10, CROWDED = 20, WILDEST = 30;
+// Above the first of these floors bosses have escorts and enemies come in surges; above the second
+// there are more of them. From the last one on it gets no wilder.
+constexpr int TAME_FLOOR = 10, CROWDED_FLOOR = 20, WILDEST_FLOOR = 30;
 int wildness(int floor) {
-  return std::clamp(floor, TAME, WILDEST) - TAME;
+  return std::clamp(floor, TAME_FLOOR, WILDEST_FLOOR) - TAME_FLOOR;
 }
 
 // --- How strong the player has become
@@ -50,10 +50,10 @@ int run_levels(const Run& run) {
 }
 
 void measure_climber(Run& run, float dt) {
-  constexpr float EVERY = 2;  // seconds
+  constexpr float MEASURE_INTERVAL = 2;  // seconds
   Tower& tower = *run.tower;
-  if ((tower.look_in -= dt) > 0) return;
-  tower.look_in = EVERY;
+  if ((tower.measure_t -= dt) > 0) return;
+  tower.measure_t = MEASURE_INTERVAL;
   int won = run_levels(run), owned = up_total(run.setup.species);
   tower.foe_hp = std::min(2.0, 1 + 0.01 * won + 0.004 * owned);
   tower.foe_dmg = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned));
@@ -66,13 +66,13 @@ float stream(const Run& run) {
   float seconds = float(tower_clock(run));
   float rate = (1.6f + 0.028f * seconds + 0.5f * std::pow(seconds / 60, 1.6f)) * 0.17f * 1.12f *
                (1 + 0.06f * float(wildness(tower.floor)));
-  if (tower.fights) rate *= tower.floor > CROWDED ? 0.5f : 0.25f;
+  if (tower.boss_fight) rate *= tower.floor > CROWDED_FLOOR ? 0.5f : 0.25f;
   return rate * crowd_factor(run) * pact_factor(run, &PactEffects::spawn);
 }
 
 void surge(Run& run, float dt) {
   Tower& tower = *run.tower;
-  if (tower.floor <= TAME || (tower.fights && tower.floor <= CROWDED)) return;
+  if (tower.floor <= TAME_FLOOR || (tower.boss_fight && tower.floor <= CROWDED_FLOOR)) return;
   if ((tower.surge_t -= dt) > 0) return;
   int wild = wildness(tower.floor);
   tower.surge_t = std::max(16.f, 46 - 1.5f * float(wild));
@@ -82,30 +82,30 @@ void surge(Run& run, float dt) {
 // --- The boss
 
 void bring_boss(Run& run) {
-  // How many seconds of a normal run each floor advances the difficulty.
-  constexpr double OLDER = 15;
-  constexpr float BETWEEN = 0.5f;  // two escorts, as an angle
+  constexpr double SECONDS_PER_FLOOR = 15;  // of a normal run, by which difficulty advances
+  constexpr float ESCORT_ANGLE = 0.5f;      // between two of them
   Tower& tower = *run.tower;
-  const Species& species = *tower.next;
+  const Species& species = *tower.next_boss;
   Enemy& boss = spawn_boss(run, floor_boss_def(species, tower.floor, run.player->xp_next),
-                           OLDER * tower.floor, fill(t("Piso %d: %s"), tower.floor, species.name));
+                           SECONDS_PER_FLOOR * tower.floor,
+                           fill(t("Piso %d: %s"), tower.floor, species.name));
   tower.boss = run.enemies->alive.handle(boss);
-  tower.fights = true;
-  tower.began = run.run_time;
-  tower.lost = run.player->health.lost();
-  if (tower.floor <= TAME) return;
+  tower.boss_fight = true;
+  tower.fight_began = run.run_time;
+  tower.health_lost = run.player->health.lost();
+  if (tower.floor <= TAME_FLOOR) return;
   int escorts = std::min(3 + wildness(tower.floor) / 2, room_for_more(run));
   float side = run.rng.range(0, TAU);
-  for (int i = 0; i < escorts; ++i) spawn_one(run, {.angle = side + BETWEEN * float(i)});
+  for (int i = 0; i < escorts; ++i) spawn_one(run, {.angle = side + ESCORT_ANGLE * float(i)});
 }
 
 void begin_floor(Run& run, int floor) {
   Tower& tower = *run.tower;
   tower.floor = floor;
   tower.t = 0;
-  tower.fights = false;
-  tower.next = &floor_boss(floor);
-  want_pictures(*tower.next);
+  tower.boss_fight = false;
+  tower.next_boss = &floor_boss(floor);
+  want_pictures(*tower.next_boss);
 }
 
 // --- The floor is won
@@ -115,8 +115,8 @@ TowerFloorLog note_fight(const Run& run) {
   const Health& health = run.player->health;
   auto whole = [](double x) { return int(std::lround(x)); };
   return {.floor = tower.floor,
-          .seconds = whole(run.run_time - tower.began),
-          .damage_percent = whole(100 * (health.lost() - tower.lost) / health.max()),
+          .seconds = whole(run.run_time - tower.fight_began),
+          .damage_percent = whole(100 * (health.lost() - tower.health_lost) / health.max()),
           .level = run.player->level,
           .boss_strength = std::round(100 * tower.foe_hp) / 100};
 }
@@ -143,7 +143,7 @@ void reach_the_top(Run& run) {
 }
 
 void win_floor(Run& run) {
-  constexpr int BOND_EVERY = 10;  // floors
+  constexpr int BOND_INTERVAL = 10;  // floors
   Tower& tower = *run.tower;
   tower.log.push_back(note_fight(run));
   ++tower.cleared;
@@ -152,10 +152,10 @@ void win_floor(Run& run) {
   run.enemies->alive.each([&](Enemy& enemy) { send_away(run, enemy, 0.4f); });
   run.particles->ring(run.player->body.at, 8, 200, GOLD, 0.7f);
   if (tower.floor == TOWER_FLOORS) return reach_the_top(run);
-  if (tower.floor % BOND_EVERY == 0) give_bond(run);
-  tower.celebrates = CELEBRATES;
+  if (tower.floor % BOND_INTERVAL == 0) give_bond(run);
+  tower.celebration_t = CELEBRATION_SECONDS;
   drop_all_warnings(run);
-  protect(run, 2 * CELEBRATES);  // against shots still in the air, also after the rest
+  protect(run, 2 * CELEBRATION_SECONDS);  // against shots still in the air, also after the rest
 }
 
 void climb(Run& run) {
@@ -180,12 +180,12 @@ void begin_tower(Run& run) {
 void update_tower(Run& run, float dt) {
   Tower& tower = *run.tower;
   measure_climber(run, dt);
-  if (tower.celebrates > 0) {
-    if ((tower.celebrates -= dt) <= 0) climb(run);
+  if (tower.celebration_t > 0) {
+    if ((tower.celebration_t -= dt) <= 0) climb(run);
     return;
   }
-  if (tower.fights && !run.enemies->alive.get(tower.boss)) return win_floor(run);
-  if (!tower.fights && (tower.t += dt) >= BOSS_WAITS) bring_boss(run);
+  if (tower.boss_fight && !run.enemies->alive.get(tower.boss)) return win_floor(run);
+  if (!tower.boss_fight && (tower.t += dt) >= BOSS_DELAY) bring_boss(run);
   keep_streaming(run, stream(run), dt);
   surge(run, dt);
   prepare_pictures(run, dt);
@@ -193,25 +193,25 @@ void update_tower(Run& run, float dt) {
 
 double tower_clock(const Run& run) {
   const Tower& tower = *run.tower;
-  return 20 + 42 * (tower.floor - 1) + 14 * std::max(0, tower.floor - TAME) + double(tower.t);
+  return 20 + 42 * (tower.floor - 1) + 14 * std::max(0, tower.floor - TAME_FLOOR) + double(tower.t);
 }
 
 int tower_crowd(const Run& run) {
-  return 2 * (std::clamp(run.tower->floor, CROWDED, WILDEST) - CROWDED);
+  return 2 * (std::clamp(run.tower->floor, CROWDED_FLOOR, WILDEST_FLOOR) - CROWDED_FLOOR);
 }
 
 void adapt_to_climber(const Run& run, Enemy& enemy) {
-  constexpr double MOST_OF_BOSS = 1.5;
+  constexpr double MAX_BOSS_FACTOR = 1.5;
   const Tower& tower = *run.tower;
   auto pacts = [&](float PactEffects::*factor) { return pact_factor(run, factor); };
   float faster =
-      pacts(&PactEffects::foe_spd) * (1 + 0.02f * float(std::max(0, tower.floor - TAME)));
+      pacts(&PactEffects::foe_spd) * (1 + 0.02f * float(std::max(0, tower.floor - TAME_FLOOR)));
   enemy.damage *= 1.12f * tower.foe_dmg;
   if (enemy.boss) {
     enemy.damage *= pacts(&PactEffects::boss_dmg);
     enemy.speed *= (1 + faster) / 2;
     toughen(enemy,
-            1.2 * std::min(MOST_OF_BOSS, tower.foe_hp) * double(pacts(&PactEffects::boss_hp)));
+            1.2 * std::min(MAX_BOSS_FACTOR, tower.foe_hp) * double(pacts(&PactEffects::boss_hp)));
   } else {
     enemy.speed *= faster;
     toughen(enemy, 1.15 * tower.foe_hp * double(pacts(&PactEffects::foe_hp)));

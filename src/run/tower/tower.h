@@ -17,17 +17,17 @@ struct Tower {
   int floor = 1, cleared = 0;  // in this run
   float t = 0;                 // seconds on the floor, until its boss comes
   float surge_t = 40;          // seconds to the next surge
-  float celebrates = 0;        // seconds until the player may rest
+  float celebration_t = 0;     // seconds until the player may rest
 
-  const Species* next = nullptr;  // boss of this floor
+  const Species* next_boss = nullptr;  // of this floor
   Handle<Enemy> boss;
-  bool fights = false;  // the boss fight is on
-  double began = 0;     // run time at which it began
-  double lost = 0;      // the player's total health lost by then
+  bool boss_fight = false;
+  double fight_began = 0;  // run time
+  double health_lost = 0;  // by the player until then
   std::vector<TowerFloorLog> log;
 
-  float look_in = 0;  // seconds until the next measurement of the player's strength
-  double foe_hp = 1;  // resulting factor on the enemies' health
+  float measure_t = 0;  // seconds until the next measurement of the player's strength
+  double foe_hp = 1;    // resulting factor on the enemies' health
   float foe_dmg = 1;
 };
 
@@ -37,4 +37,4 @@ void update_tower(Run& run, float dt);
 double tower_clock(const Run& run);  // the second of a normal run with enemies of the same strength
 int tower_crowd(const Run& run);     // how many more enemies can be alive at once
 void adapt_to_climber(const Run& run, Enemy& enemy);
-constexpr float BOSS_WAITS = 50;  // seconds on each floor
+constexpr float BOSS_DELAY = 50;  // seconds on each floor

@@ -42,7 +42,7 @@ constexpr HazardRow ROWS[] = {
 };
 
 const HazardRow* hazard_here(const Run& run) {
-  if (!mode_of(run).hours) return nullptr;
+  if (!mode_of(run).day_night) return nullptr;
   for (const HazardRow& row : ROWS)
     if (row.type == run.world->ground.look().hazard) return &row;
   return nullptr;

@@ -50,7 +50,7 @@ float since_morning(float hour) {
 }
 
 float hour_now(const Run& run) {
-  if (!mode_of(run).hours) return MORNING;
+  if (!mode_of(run).day_night) return MORNING;
   return float(std::fmod(double(run.day_night->start_hour) + run.run_time / HOUR_SECONDS, 24));
 }
 
@@ -118,7 +118,7 @@ DayPhase day_phase(const Run& run) {
 }
 
 float at_this_hour(const Run& run, const Species& species) {
-  if (!mode_of(run).hours) return 1;
+  if (!mode_of(run).day_night) return 1;
   const PhaseRow& phase = PHASES[day_phase(run)];
   if (contains(roles().night, species.number)) return phase.night_species;
   return contains(roles().day, species.number) ? phase.day_species : 1;

@@ -25,7 +25,7 @@ constexpr float GHOST_FACTOR = 4;  // on the frequency of ghosts
 }  // namespace
 
 void begin_halloween(Run& run) {
-  run.halloween->on = run.world->halloween = mode_of(run).seasons && saved().settings.halloween;
+  run.halloween->on = run.world->halloween = mode_of(run).halloween && saved().settings.halloween;
 }
 
 void update_halloween(Run& run) {
