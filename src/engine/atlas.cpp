@@ -7,9 +7,9 @@ namespace {
 
 // The upload limit: a quarter of a frame on a slow phone. Letters and icons may use the same amount
 // again.
-constexpr int64_t TEXELS_A_FRAME = 1 << 20, SMALL = 1 << 12;
+constexpr int64_t TEXELS_PER_FRAME = 1 << 20, SMALL_TEXELS = 1 << 12;
 // More than this only piles up when no frames are shown, as in automated runs.
-constexpr size_t MOST_WAITING = 8 << 20;
+constexpr size_t MAX_WAITING_TEXELS = 8 << 20;
 
 }  // namespace
 
@@ -20,9 +20,9 @@ Atlas& Atlas::get() {
 
 void Atlas::begin_frame() {
   ++frame_;
-  if (texels.size() > MOST_WAITING) forget();
+  if (texels.size() > MAX_WAITING_TEXELS) forget();
   if (page_to_clear_ >= 0) clear(pages_[size_t(std::exchange(page_to_clear_, -1))]);
-  texels_left_ = is_limited_ ? TEXELS_A_FRAME : std::numeric_limits<int64_t>::max() / 2;
+  texels_left_ = is_limited_ ? TEXELS_PER_FRAME : std::numeric_limits<int64_t>::max() / 2;
   uploaded_large_ = false;
   is_limited_ = true;
 }
@@ -34,9 +34,10 @@ void Atlas::forget() {
 }
 
 bool Atlas::may_upload(int64_t size) {
-  bool large = size > SMALL;
+  bool large = size > SMALL_TEXELS;
   // Allows one picture above the limit, or very large ones would never be uploaded.
-  if (large ? uploaded_large_ && size > texels_left_ : texels_left_ < -TEXELS_A_FRAME) return false;
+  if (large ? uploaded_large_ && size > texels_left_ : texels_left_ < -TEXELS_PER_FRAME)
+    return false;
   uploaded_large_ = uploaded_large_ || large;
   texels_left_ -= size;
   return true;
@@ -74,7 +75,7 @@ bool Atlas::allocate(const Picture& picture) {
   if (fill_gap(at, w, h)) return true;
   for (int i = 0; i < pages(); ++i)
     if (fill_page(at, i, w, h)) return true;
-  if (pages() < MOST_PAGES) {
+  if (pages() < MAX_PAGES) {
     pages_.emplace_back();
     return fill_page(at, pages() - 1, w, h);
   }

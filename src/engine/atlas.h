@@ -12,7 +12,7 @@ class Atlas {
  public:
   using Place = Picture::Place;
   static constexpr int PAGE_W = 2048, PAGE_H = 1024;  // texels: 8 MB
-  static constexpr int MOST_PAGES = 7;
+  static constexpr int MAX_PAGES = 7;
 
   // Pictures store their place, so there is one atlas for all canvases.
   static Atlas& get();

@@ -35,35 +35,6 @@ Rect part_or_whole(const Picture& picture, const Rect& part) {
 
 }  // namespace
 
-void DrawList::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
-                       const Look& look) {
-  float w = float(picture.w()), h = float(picture.h());
-  if (part.x < 0 || part.y < 0 || part.right() > w + 0.01f || part.bottom() > h + 0.01f) {
-    Rect inside{std::clamp(part.x, 0.f, w), std::clamp(part.y, 0.f, h), 0, 0};
-    inside.w = std::clamp(part.right(), 0.f, w) - inside.x;
-    inside.h = std::clamp(part.bottom(), 0.f, h) - inside.y;
-    return this->picture(picture, at, along, down, inside, look);
-  }
-  if (!atlas.find(picture)) return;
-  const Atlas::Place& home = atlas.place(picture);
-  auto sixteenths = [](int from, float v) { return uint32_t(from * 16 + int(v * 16 + 0.5f)); };
-  uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
-  uint32_t top = sixteenths(home.y, part.y) << 16;
-  uint32_t bottom = sixteenths(home.y, part.bottom()) << 16;
-  uint64_t seen = (left | top) | uint64_t(right | bottom) << 32;
-  if (look.mirror) std::swap(left, right);
-
-  uint64_t light = lit(look.tint);
-  uint32_t kind = uint32_t(home.page) | uint32_t(now.glow) << 16;
-  if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
-  Vec2 b = at + along, c = b + down, d = at + down;
-  Quad& q = quad();
-  q.vertices[0] = {at.x, at.y, left | top, kind, seen, light};
-  q.vertices[1] = {b.x, b.y, right | top, kind, seen, light};
-  q.vertices[2] = {c.x, c.y, right | bottom, kind, seen, light};
-  q.vertices[3] = {d.x, d.y, left | bottom, kind, seen, light};
-}
-
 Canvas::Canvas() : list_(std::make_unique<DrawList>()) {
   begin(0, 0, 1, {});
 }

@@ -88,7 +88,6 @@ class Canvas {
   // The radius is at the middle of the line.
   void ring(Vec2 centre, float radius, float width, Colour colour);
   void arc(Vec2 centre, float radius, float from, float to, float width, Colour colour);
-  void pie(Vec2 centre, float radius, float from, float to, Colour colour);
   void line(Vec2 from, Vec2 to, float width, Colour colour);
   void lines(std::span<const Vec2> points, float width, Colour colour, bool closed = false);
   void triangle(Vec2 a, Vec2 b, Vec2 c, Colour colour);

@@ -18,5 +18,5 @@ float FrameClock::tick() {
   last_ = now;
   float weight = std::min(passed / 0.5f, 1.0f);
   rate_ += (1 / std::max(passed, 0.001f) - rate_) * weight;
-  return std::min(passed, LONGEST);
+  return std::min(passed, MAX_STEP);
 }

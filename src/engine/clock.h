@@ -4,12 +4,12 @@
 
 class FrameClock {
  public:
-  // Seconds since the last call, limited to `LONGEST` so that nothing jumps through walls after a
+  // Seconds since the last call, limited to `MAX_STEP` so that nothing jumps through walls after a
   // pause.
   float tick();
   float rate() const { return rate_; }  // frames a second, smoothed over half a second
 
-  static constexpr float LONGEST = 0.1f;
+  static constexpr float MAX_STEP = 0.1f;
 
  private:
   double last_ = 0;

@@ -55,8 +55,9 @@ bool DrawList::sort_batches() {
                             (before.raised == batch.raised && before.place <= batch.place));
   }
   if (in_order) return false;
-  constexpr size_t FEW = 250;  // below that, comparison sort is faster than radix sort
-  if (order.size() < FEW) {
+  // With fewer batches, a comparison sort is faster.
+  constexpr size_t MIN_FOR_RADIX_SORT = 250;
+  if (order.size() < MIN_FOR_RADIX_SORT) {
     std::sort(order.begin(), order.end(), [](const Sorted& a, const Sorted& b) {
       return std::tie(a.raised, a.place, a.batch) < std::tie(b.raised, b.place, b.batch);
     });
@@ -64,13 +65,13 @@ bool DrawList::sort_batches() {
   }
 
   // Radix sort: one pass for each digit in which the keys differ, least significant first.
-  constexpr int DIGIT = 11, VALUES = 1 << DIGIT;
+  constexpr int DIGIT_BITS = 11, DIGIT_VALUES = 1 << DIGIT_BITS;
   spare.resize(order.size());
   auto sort_by = [&](auto Sorted::*key, uint64_t varying) {
-    for (int shift = 0; shift < 64 && varying >> shift; shift += DIGIT) {
-      auto digit = [&](const Sorted& s) { return s.*key >> shift & (VALUES - 1); };
-      if (!(varying >> shift & (VALUES - 1))) continue;
-      std::array<uint32_t, VALUES> start{};
+    for (int shift = 0; shift < 64 && varying >> shift; shift += DIGIT_BITS) {
+      auto digit = [&](const Sorted& s) { return s.*key >> shift & (DIGIT_VALUES - 1); };
+      if (!(varying >> shift & (DIGIT_VALUES - 1))) continue;
+      std::array<uint32_t, DIGIT_VALUES> start{};
       for (const Sorted& s : order) ++start[digit(s)];
       uint32_t before = 0;
       for (uint32_t& count : start) before += std::exchange(count, before);
@@ -116,4 +117,33 @@ DrawList::Quad& DrawList::shape(Colour colour, float hole) {
   uint32_t kind = uint32_t(now.glow) << 16 | 1u << 24;
   for (Vertex& c : q.vertices) c = {0, 0, in_shape({}), kind, part, light};
   return q;
+}
+
+void DrawList::picture(const Picture& picture, Vec2 at, Vec2 along, Vec2 down, const Rect& part,
+                       const Look& look) {
+  float w = float(picture.w()), h = float(picture.h());
+  if (part.x < 0 || part.y < 0 || part.right() > w + 0.01f || part.bottom() > h + 0.01f) {
+    Rect inside{std::clamp(part.x, 0.f, w), std::clamp(part.y, 0.f, h), 0, 0};
+    inside.w = std::clamp(part.right(), 0.f, w) - inside.x;
+    inside.h = std::clamp(part.bottom(), 0.f, h) - inside.y;
+    return this->picture(picture, at, along, down, inside, look);
+  }
+  if (!atlas.find(picture)) return;
+  const Atlas::Place& home = atlas.place(picture);
+  auto sixteenths = [](int from, float v) { return uint32_t(from * 16 + int(v * 16 + 0.5f)); };
+  uint32_t left = sixteenths(home.x, part.x), right = sixteenths(home.x, part.right());
+  uint32_t top = sixteenths(home.y, part.y) << 16;
+  uint32_t bottom = sixteenths(home.y, part.bottom()) << 16;
+  uint64_t seen = (left | top) | uint64_t(right | bottom) << 32;
+  if (look.mirror) std::swap(left, right);
+
+  uint64_t light = lit(look.tint);
+  uint32_t kind = uint32_t(home.page) | uint32_t(now.glow) << 16;
+  if (look.flash > 0) kind |= uint32_t(std::min(look.flash, 1.f) * 255) << 8;
+  Vec2 b = at + along, c = b + down, d = at + down;
+  Quad& q = quad();
+  q.vertices[0] = {at.x, at.y, left | top, kind, seen, light};
+  q.vertices[1] = {b.x, b.y, right | top, kind, seen, light};
+  q.vertices[2] = {c.x, c.y, right | bottom, kind, seen, light};
+  q.vertices[3] = {d.x, d.y, left | bottom, kind, seen, light};
 }

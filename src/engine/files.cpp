@@ -141,14 +141,15 @@ bool move_file(const std::string& from, const std::string& to) {
 bool lock_file(const std::string& path, double patience) {
   unlock_file();
   locked_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
-  constexpr double PAUSE = 0.1;
-  for (; locked_file >= 0 && flock(locked_file, LOCK_EX | LOCK_NB) != 0; patience -= PAUSE) {
+  constexpr double RETRY_SECONDS = 0.1;
+  for (; locked_file >= 0 && flock(locked_file, LOCK_EX | LOCK_NB) != 0;
+       patience -= RETRY_SECONDS) {
     if (errno != EWOULDBLOCK) break;  // this disk doesn't support locks
     if (patience <= 0) {
       unlock_file();
       return false;
     }
-    usleep(unsigned(PAUSE * 1e6));
+    usleep(unsigned(RETRY_SECONDS * 1e6));
   }
   return true;
 }

@@ -72,11 +72,11 @@ void add_whole(Filled& to, int64_t number, int width) {
 }
 
 void add_real(Filled& to, double number, int places, bool short_as_possible) {
-  constexpr double LARGEST = 9e18;
+  constexpr double MAX_SCALED = 9e18;
   int64_t parts = 1;
   for (int i = 0; i < places; ++i) parts *= 10;
   double scaled = std::isnan(number) ? 0 : std::round(std::abs(number) * double(parts));
-  int64_t all = int64_t(std::min(scaled, LARGEST));
+  int64_t all = int64_t(std::min(scaled, MAX_SCALED));
   if (number < 0 && all > 0) to.add("-");
   add_whole(to, all / parts, 0);
   int64_t rest = all % parts;

@@ -19,8 +19,8 @@
 namespace {
 
 constexpr int GRID = LETTER_GRID;
-constexpr int LARGEST = 400;
-constexpr uint64_t LONG_UNUSED = 600;  // frames
+constexpr int MAX_EM = 400;
+constexpr uint64_t UNUSED_FRAMES = 600;
 
 struct Face {
   std::string path;
@@ -208,7 +208,7 @@ void set_faces(const std::vector<std::string>& paths) {
 Font& font_of_size(float size, float outline, bool bold) {
   float pixel = size / GRID, whole = std::round(pixel);
   bool close = whole >= 1 && std::abs(pixel - whole) <= 0.08f * pixel;
-  int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, LARGEST);
+  int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, MAX_EM);
   int grow = outline > 0 ? std::clamp(int(std::round(outline)), 1, em) : 0;
 
   std::unique_ptr<Font>& known = all().stack->sizes[{em, grow, bold}];
@@ -219,10 +219,10 @@ Font& font_of_size(float size, float outline, bool bold) {
 
 void drop_unused_fonts() {
   Library& l = all();
-  if (++l.frame % LONG_UNUSED) return;
+  if (++l.frame % UNUSED_FRAMES) return;
   for (auto& [faces, stack] : l.stacks)
     std::erase_if(stack.sizes,
-                  [&](const auto& size) { return size.second->asked + LONG_UNUSED < l.frame; });
+                  [&](const auto& size) { return size.second->asked + UNUSED_FRAMES < l.frame; });
 }
 
 std::string letters_missing(std::string_view text) {

@@ -224,7 +224,7 @@ void Gpu::State::upload() {
   int count = std::max(atlas.pages(), 1);
   // The first picture comes sooner with one page. Every run fills all of them, and growing would
   // stop it for a moment.
-  if (count > page_count) grow(count == 1 ? 1 : Atlas::MOST_PAGES);
+  if (count > page_count) grow(count == 1 ? 1 : Atlas::MAX_PAGES);
   for (const Atlas::Upload& u : atlas.uploads)
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.w, u.h, 1, GL_RGBA,
                     GL_UNSIGNED_BYTE, &atlas.texels[u.first]);

@@ -4,13 +4,13 @@
 
 namespace {
 
-constexpr size_t MOST = 1 << 20;  // bytes
-constexpr long FOUND = 200;
+constexpr size_t MAX_BYTES = 1 << 20;
+constexpr long STATUS_OK = 200;
 
 // Too much data aborts the transfer.
 size_t take(const char* bytes, size_t, size_t count, void* to) {
   auto& text = *static_cast<std::string*>(to);
-  if (text.size() + count > MOST) return 0;
+  if (text.size() + count > MAX_BYTES) return 0;
   text.append(bytes, count);
   return count;
 }
@@ -61,7 +61,8 @@ bool HttpGet::is_over() {
   long status = 0;
   const CURLMsg* end = curl_multi_info_read(transfer_->all, &left);
   curl_easy_getinfo(transfer_->one, CURLINFO_RESPONSE_CODE, &status);
-  if (end && end->data.result == CURLE_OK && status == FOUND) answer_ = std::move(transfer_->text);
+  if (end && end->data.result == CURLE_OK && status == STATUS_OK)
+    answer_ = std::move(transfer_->text);
   transfer_ = nullptr;
   return true;
 }

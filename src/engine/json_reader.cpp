@@ -22,10 +22,10 @@ std::string unescaped(std::string_view text) {
       continue;
     }
     char kind = text[++i];
-    constexpr std::string_view SHORT = "nrtbf", MEANT = "\n\r\t\b\f";
-    size_t which = SHORT.find(kind);
-    if (which != SHORT.npos) {
-      plain += MEANT[which];
+    constexpr std::string_view ESCAPES = "nrtbf", ESCAPED = "\n\r\t\b\f";
+    size_t which = ESCAPES.find(kind);
+    if (which != ESCAPES.npos) {
+      plain += ESCAPED[which];
     } else if (kind != 'u') {
       plain += kind;
     } else {

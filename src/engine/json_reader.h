@@ -91,7 +91,7 @@ class JsonReader {
   template <class Read>
   void list(char open, char close, Read read) {
     expect(open);
-    if (++depth_ > DEEPEST) fail();
+    if (++depth_ > MAX_DEPTH) fail();
     for (bool first = true; peek() != close; first = false) {
       if (!first) expect(',');
       read();
@@ -107,7 +107,7 @@ class JsonReader {
     throw std::runtime_error("can't be read at: " + std::string(at_, to));
   }
 
-  static constexpr int DEEPEST = 64;
+  static constexpr int MAX_DEPTH = 64;
   const char *at_, *end_;
   int depth_ = 0;
 };

@@ -13,15 +13,15 @@
 
 namespace {
 
-constexpr uintptr_t PIECE = 2 << 20;  // the size of a large memory page
+constexpr uintptr_t LARGE_PAGE = 2 << 20;  // bytes
 
 // The system needs up to 5 ms to find each of them, so another thread asks for them, before the
 // game does.
 void fetch_pieces(uintptr_t from, uintptr_t end) {
 #ifdef MADV_POPULATE_WRITE
   start_job([from, end] {
-    for (uintptr_t piece = from; piece + PIECE <= end; piece += PIECE)
-      madvise(reinterpret_cast<void*>(piece), PIECE, MADV_POPULATE_WRITE);
+    for (uintptr_t piece = from; piece + LARGE_PAGE <= end; piece += LARGE_PAGE)
+      madvise(reinterpret_cast<void*>(piece), LARGE_PAGE, MADV_POPULATE_WRITE);
   });
 #endif
 }
@@ -34,10 +34,10 @@ void use_huge_pages() {
   mallopt(M_MMAP_THRESHOLD, 32 << 20);     // so that large blocks also come from the reserve
   mallopt(M_TRIM_THRESHOLD, 2 * RESERVE);  // which is kept
   auto end = [] { return uintptr_t(sbrk(0)); };
-  uintptr_t from = (end() + PIECE - 1) / PIECE * PIECE;
+  uintptr_t from = (end() + LARGE_PAGE - 1) / LARGE_PAGE * LARGE_PAGE;
   mallopt(M_TOP_PAD, RESERVE);
   // Allocates the reserve; volatile, or the compiler would remove it.
-  void* volatile first = std::malloc(PIECE);
+  void* volatile first = std::malloc(LARGE_PAGE);
   std::free(first);
   mallopt(M_TOP_PAD, USUAL_PAD);
   // With a memory checker's malloc the end may not move.

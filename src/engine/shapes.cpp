@@ -105,10 +105,6 @@ void Canvas::ring(Vec2 centre, float radius, float width, Colour colour) {
     put(q.vertices[i], m(centre + signs[i] * (outer * reach)), signs[i] * reach);
 }
 
-void Canvas::pie(Vec2 centre, float radius, float from, float to, Colour colour) {
-  arc(centre, radius / 2, from, to, radius, colour);
-}
-
 void Canvas::arc(Vec2 centre, float radius, float from, float to, float width, Colour colour) {
   float outer = radius + width / 2, span = std::clamp(to - from, -TAU, TAU);
   if (outer <= 0 || span == 0) return;

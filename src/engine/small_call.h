@@ -13,7 +13,7 @@ class SmallCall {
   SmallCall() = default;
   template <class Act>
   requires(!std::is_same_v<std::remove_cvref_t<Act>, SmallCall>) SmallCall(Act act) {
-    static_assert(sizeof(Act) <= ROOM && std::is_trivially_copyable_v<Act>,
+    static_assert(sizeof(Act) <= CAPACITY && std::is_trivially_copyable_v<Act>,
                   "capture a few values or handles only");
     new (held_) Act(act);
     call_ = [](const std::byte* held, Args... args) {
@@ -26,7 +26,7 @@ class SmallCall {
   }
 
  private:
-  static constexpr size_t ROOM = 96;
-  alignas(std::max_align_t) std::byte held_[ROOM] = {};
+  static constexpr size_t CAPACITY = 96;
+  alignas(std::max_align_t) std::byte held_[CAPACITY] = {};
   void (*call_)(const std::byte*, Args...) = nullptr;
 };

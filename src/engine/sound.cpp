@@ -14,11 +14,11 @@
 
 namespace {
 
-constexpr int VOICES = 14;
-constexpr size_t BLOCKS = 4;  // of a stream that are queued, and as many decoded ahead
-constexpr size_t ALL = std::numeric_limits<size_t>::max();
+constexpr int VOICE_COUNT = 14;
+constexpr size_t BLOCK_COUNT = 4;  // of a stream that are queued, and as many decoded ahead
+constexpr size_t WHOLE_FILE = std::numeric_limits<size_t>::max();
 // Of all files, so that the blocks of a stream meet seamlessly.
-constexpr ALCint RATE[] = {ALC_FREQUENCY, 44100, 0};
+constexpr ALCint SAMPLE_RATE[] = {ALC_FREQUENCY, 44100, 0};
 
 struct Effect {
   std::string path;
@@ -27,7 +27,7 @@ struct Effect {
 
 struct Stream {
   ALuint source = 0;
-  std::array<ALuint, BLOCKS> blocks{};
+  std::array<ALuint, BLOCK_COUNT> blocks{};
   std::vector<ALuint> free;    // blocks that are not queued
   std::shared_ptr<Tape> tape;  // only accessed by the worker while `winding`
   bool winding = false;
@@ -40,7 +40,7 @@ struct Speaker {
   bool reading = false;
   ALCdevice* device = nullptr;  // null without an audio device, and while it is being opened
   ALCcontext* context = nullptr;
-  std::array<ALuint, VOICES> voices{};
+  std::array<ALuint, VOICE_COUNT> voices{};
   std::array<Stream, MUSIC_STREAMS> music;
 };
 
@@ -67,7 +67,7 @@ void read_next_effect() {
   speaker.reading = true;
   size_t effect = speaker.next_effect++;
   auto tape = std::make_shared<Tape>(effects[effect].path, false);
-  start_job([tape] { tape->wind(ALL); },
+  start_job([tape] { tape->wind(WHOLE_FILE); },
             [tape, effect] {
               take_over(effects[effect], tape->ahead);
               speaker.reading = false;
@@ -97,10 +97,10 @@ void start(ALCdevice* device, ALCcontext* context) {
   speaker.device = device;
   speaker.context = context;
   alcMakeContextCurrent(context);
-  alGenSources(VOICES, speaker.voices.data());
+  alGenSources(VOICE_COUNT, speaker.voices.data());
   for (Stream& stream : speaker.music) {
     alGenSources(1, &stream.source);
-    alGenBuffers(BLOCKS, stream.blocks.data());
+    alGenBuffers(BLOCK_COUNT, stream.blocks.data());
     stream.free.assign(stream.blocks.begin(), stream.blocks.end());
   }
   read_next_effect();
@@ -110,7 +110,7 @@ void start(ALCdevice* device, ALCcontext* context) {
 // Decodes ahead on a worker. Results for an old track are dropped.
 void wind_aside(Stream& stream) {
   stream.winding = true;
-  start_urgent_job([tape = stream.tape] { tape->wind(BLOCKS); },
+  start_urgent_job([tape = stream.tape] { tape->wind(BLOCK_COUNT); },
                    [tape = stream.tape, &stream] {
                      if (stream.tape == tape) stream.winding = false;
                    });
@@ -125,7 +125,7 @@ void queue_what_is_ahead(Stream& stream) {
     stream.free.pop_back();
   }
   ahead.erase(ahead.begin(), ahead.begin() + long(n));
-  if (!stream.tape->over && ahead.size() < BLOCKS) wind_aside(stream);
+  if (!stream.tape->over && ahead.size() < BLOCK_COUNT) wind_aside(stream);
 }
 
 void feed(Stream& stream) {
@@ -156,7 +156,7 @@ void open_sound() {
   start_urgent_job(
       [opened] {
         opened->device = alcOpenDevice(nullptr);
-        if (opened->device) opened->context = alcCreateContext(opened->device, RATE);
+        if (opened->device) opened->context = alcCreateContext(opened->device, SAMPLE_RATE);
       },
       [opened] { start(opened->device, opened->context); });
 }
@@ -164,10 +164,10 @@ void open_sound() {
 void close_sound() {
   finish_workers();  // an effect may still be loading
   if (speaker.device) {
-    alDeleteSources(VOICES, speaker.voices.data());
+    alDeleteSources(VOICE_COUNT, speaker.voices.data());
     for (Stream& stream : speaker.music) {
       alDeleteSources(1, &stream.source);
-      alDeleteBuffers(BLOCKS, stream.blocks.data());
+      alDeleteBuffers(BLOCK_COUNT, stream.blocks.data());
     }
     for (Effect& effect : effects)
       if (effect.buffer) alDeleteBuffers(1, &effect.buffer);

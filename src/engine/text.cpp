@@ -13,12 +13,12 @@ using Transform = DrawList::Transform;
 
 // Large letters are bold, because their strokes would look thin. So are those among Japanese or
 // Chinese signs, which are denser.
-constexpr float BOLD_FROM = 19.5f;  // units
+constexpr float BOLD_MIN_SIZE = 19.5f;  // units
 
 // `scale` is device pixels per unit for the letters, `unit` the same for the screen.
 Font& font_for(const TextStyle& style, std::string_view text, float scale, float unit,
                float outline = 0) {
-  bool bold = (!style.paragraph && style.size * scale > BOLD_FROM * unit) || has_cjk(text);
+  bool bold = (!style.paragraph && style.size * scale > BOLD_MIN_SIZE * unit) || has_cjk(text);
   return font_of_size(style.size * scale, outline * scale, bold);
 }
 Font& font_for(const TextStyle& style, std::string_view text) {
@@ -96,10 +96,10 @@ void write(DrawList& list, const Transform& m, Font& font, std::string_view line
 // so large letters are stretched from their normal size, or from the nearest multiple of their
 // grid.
 float letter_scale(const DrawList& list, float size) {
-  constexpr float LARGE = 3 * LETTER_GRID;
+  constexpr float LARGE_PIXELS = 3 * LETTER_GRID;
   float scale = list.now.transform.scale(), pixels = size * scale;
-  if (pixels <= LARGE) return scale;
-  if (size * list.unit > LARGE) return list.unit;
+  if (pixels <= LARGE_PIXELS) return scale;
+  if (size * list.unit > LARGE_PIXELS) return list.unit;
   return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 
@@ -123,9 +123,9 @@ float line_height(const TextStyle& style) {
 
 void fit_line(TextStyle& style, std::string_view& line, float width) {
   float wide = text_width(style, line);
-  while (wide > width && style.size > SMALLEST_LETTERS) {
+  while (wide > width && style.size > MIN_LETTER_SIZE) {
     style.size =
-        std::max(SMALLEST_LETTERS, std::min(style.size - 1, std::ceil(style.size * width / wide)));
+        std::max(MIN_LETTER_SIZE, std::min(style.size - 1, std::ceil(style.size * width / wide)));
     wide = text_width(style, line);
   }
   while (wide > width && !line.empty()) {

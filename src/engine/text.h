@@ -30,7 +30,7 @@ std::string letters_missing(std::string_view text);  // letters that no font has
 
 float text_width(const TextStyle& style, std::string_view text);  // the longest line's
 float line_height(const TextStyle& style);
-constexpr float SMALLEST_LETTERS = 10;
+constexpr float MIN_LETTER_SIZE = 10;
 // Makes a line fit into the width: first by shrinking the letters, then by cutting its end.
 void fit_line(TextStyle& style, std::string_view& line, float width);
 // Breaks at spaces and line ends, and between any two characters in scripts without spaces.

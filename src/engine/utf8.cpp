@@ -44,15 +44,15 @@ std::string each_letter(std::string_view text, char32_t (*change)(char32_t)) {
 }  // namespace
 
 char32_t take_letter(std::string_view& text) {
-  constexpr char32_t BROKEN = 0xFFFD;
+  constexpr char32_t REPLACEMENT = 0xFFFD;
   uint8_t first = uint8_t(text[0]);
   text.remove_prefix(1);
   if (first < 0x80) return first;
   int more = first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 ? 2 : first >= 0xC2 ? 1 : 0;
-  if (more == 0 || first >= 0xF5) return BROKEN;
+  if (more == 0 || first >= 0xF5) return REPLACEMENT;
   char32_t letter = first & (0x3F >> more);
   for (; more > 0; --more) {
-    if (text.empty() || (uint8_t(text[0]) & 0xC0) != 0x80) return BROKEN;
+    if (text.empty() || (uint8_t(text[0]) & 0xC0) != 0x80) return REPLACEMENT;
     letter = letter << 6 | (uint8_t(text[0]) & 0x3F);
     text.remove_prefix(1);
   }
@@ -65,8 +65,8 @@ void append_letter(std::string& to, char32_t letter) {
     return;
   }
   int more = letter < 0x800 ? 1 : letter < 0x10000 ? 2 : 3;
-  constexpr uint32_t FIRST[] = {0, 0xc0, 0xe0, 0xf0};
-  to += char(FIRST[more] | letter >> (6 * more));
+  constexpr uint32_t LEAD_BYTES[] = {0, 0xc0, 0xe0, 0xf0};
+  to += char(LEAD_BYTES[more] | letter >> (6 * more));
   while (more--) to += char(0x80 | (letter >> (6 * more) & 0x3f));
 }
 

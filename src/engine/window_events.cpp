@@ -114,11 +114,11 @@ void add_text(std::vector<Event>& events, EventKind kind, const char* text) {
 
 // Converts a trigger to a button with hysteresis, so that a trembling finger presses it once.
 void add_trigger(std::vector<Event>& events, const Event& axis) {
-  constexpr float PULLED = 0.7f, LET_GO = 0.5f;
+  constexpr float PRESS_THRESHOLD = 0.7f, RELEASE_THRESHOLD = 0.5f;
   if (axis.button < SDL_CONTROLLER_AXIS_TRIGGERLEFT) return;
   bool right = axis.button == SDL_CONTROLLER_AXIS_TRIGGERRIGHT;
   bool& pulled = pulled_triggers[size_t(axis.pad)][right];
-  bool pulls = axis.value > (pulled ? LET_GO : PULLED);
+  bool pulls = axis.value > (pulled ? RELEASE_THRESHOLD : PRESS_THRESHOLD);
   if (pulls == pulled) return;
   pulled = pulls;
   Event event = of_kind(pulled ? EventKind::pad_down : EventKind::pad_up);

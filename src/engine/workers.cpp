@@ -23,7 +23,7 @@ struct Task {
 
 // Without threads, work runs between frames: at most this many seconds at a time, and on average
 // this share of the time.
-constexpr double LENT = 0.0005, SHARE = 0.06;
+constexpr double MAX_WORK_SECONDS = 0.0005, WORK_SHARE = 0.06;
 
 class ThreadPool {
  public:
@@ -82,8 +82,8 @@ class ThreadPool {
     std::unique_lock lock(mutex_);
     if (urgent_.empty() && waiting_.empty()) return;
     double start = seconds_now(), now = start;
-    lent_ = std::max(0.0, lent_ - (start - updated_) * SHARE);
-    for (size_t i = urgent_.size() + waiting_.size(); i > 0 && lent_ < LENT; --i) {
+    lent_ = std::max(0.0, lent_ - (start - updated_) * WORK_SHARE);
+    for (size_t i = urgent_.size() + waiting_.size(); i > 0 && lent_ < MAX_WORK_SECONDS; --i) {
       work(lock);
       double then = std::exchange(now, seconds_now());
       lent_ += now - then;

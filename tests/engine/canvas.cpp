@@ -169,7 +169,7 @@ TEST_F(Canvases, DrawSoftRoundShapes) {
 TEST_F(Canvases, DrawHollowPolygonsAndArcs) {
   const Vec2 arrow[] = {{0, 0}, {8, 0}, {4, 2}, {8, 8}};
   canvas.polygon(arrow, red);
-  canvas.pie({12, 12}, 4, 0, PI / 2, green);
+  canvas.arc({12, 12}, 2, 0, PI / 2, 4, green);
   EXPECT_EQ(at(2, 0), RED);
   EXPECT_EQ(at(4, 3), RED);
   EXPECT_EQ(at(6, 3), BLACK);  // the hollow
@@ -303,7 +303,7 @@ TEST_F(Canvases, MakeRoomWhileAllPagesAreInUse) {
   };
   Atlas& atlas = Atlas::get();
   atlas.forget();
-  std::array<Pair, Atlas::MOST_PAGES> pairs;
+  std::array<Pair, Atlas::MAX_PAGES> pairs;
   Picture tall(Pixels(9, 900));
   auto draw = [&](const Picture& picture) { canvas.picture(picture, {0, 0, 1, 1}); };
   finish_pictures();
@@ -311,7 +311,7 @@ TEST_F(Canvases, MakeRoomWhileAllPagesAreInUse) {
   for (Pair& pair : pairs) draw(pair.drawn), draw(pair.old);
   gpu.show(canvas);
   int missing = 1;
-  for (int frame = 0; frame < Atlas::MOST_PAGES && missing; ++frame) {
+  for (int frame = 0; frame < Atlas::MAX_PAGES && missing; ++frame) {
     finish_pictures();
     begin();
     for (Pair& pair : pairs) draw(pair.drawn);

@@ -124,7 +124,7 @@ TEST_F(Texts, ShrinkBeforeTheyLoseTheirEnd) {
   EXPECT_EQ(fitted(1), std::pair(22.f, std::string_view("Ñandú Ñandú")));
   EXPECT_LT(fitted(0.7f).first, 17);
   EXPECT_EQ(fitted(0.7f).second, "Ñandú Ñandú");
-  EXPECT_EQ(fitted(0.17f), std::pair(SMALLEST_LETTERS, std::string_view("Ñand")));  // whole signs
+  EXPECT_EQ(fitted(0.17f), std::pair(MIN_LETTER_SIZE, std::string_view("Ñand")));  // whole signs
   EXPECT_EQ(fitted(0).second, "");
 }
 

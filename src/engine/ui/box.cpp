@@ -13,12 +13,12 @@ namespace {
 constexpr Colour SHADOW{6 / 255.f, 10 / 255.f, 24 / 255.f, 0.42f};
 
 // The insets of each row of a stepped corner, for every number of steps.
-constexpr int MOST_STEPS = 16;
-using Corner = std::array<int, MOST_STEPS>;
-const std::array<Corner, MOST_STEPS + 1>& corners() {
+constexpr int MAX_STEPS = 16;
+using Corner = std::array<int, MAX_STEPS>;
+const std::array<Corner, MAX_STEPS + 1>& corners() {
   static const auto all = [] {
-    std::array<Corner, MOST_STEPS + 1> made{};
-    for (int n = 1; n <= MOST_STEPS; ++n) {
+    std::array<Corner, MAX_STEPS + 1> made{};
+    for (int n = 1; n <= MAX_STEPS; ++n) {
       for (int i = 0; i < n; ++i) {
         float from_middle = float(n - i) - 0.5f;
         float in = float(n) - std::sqrt(float(n * n) - from_middle * from_middle);
@@ -150,7 +150,7 @@ void paint_strips(Brush& strips, const BoxSize& size, const Style& style,
   // `more` widens the corners along with the shape.
   auto shape = [&](int grown, float more) {
     Shape s{-grown, -grown, w + grown, h + grown, cell, {}};
-    int most = std::clamp((size.shorter / 2 + grown) / cell, 0, MOST_STEPS);
+    int most = std::clamp((size.shorter / 2 + grown) / cell, 0, MAX_STEPS);
     auto steps = [&](float radius) {
       return std::clamp(int(std::round((radius + more) / grid)), 0, most);
     };
@@ -270,12 +270,12 @@ void paint(BoxPicture& to, BoxSize size, const Style& style, const ControlState&
 // When the cache is full, it drops pictures that weren't used since the last cleanup, but never
 // those of the current frame.
 const BoxPicture& picture_of(const BoxSize& size, const Style& style, const ControlState& state) {
-  constexpr size_t MOST = 256;
+  constexpr size_t MAX_CACHED = 256;
   static auto& now = *new BoxPictures;
   static auto& before = *new BoxPictures;
   BoxKind kind{style, size.h, size.pixel, state.hovered, state.pressed, state.off};
   if (auto known = now.find(kind); known != now.end()) return known->second;
-  if (now.size() >= MOST) {
+  if (now.size() >= MAX_CACHED) {
     std::swap(now, before);
     now.clear();
   }

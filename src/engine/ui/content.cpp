@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float BESIDE = 10, ABOVE = 4;  // between a picture and its text
+constexpr float GAP_BESIDE = 10, GAP_BELOW_PICTURE = 4;  // between a picture and its text
 
 }  // namespace
 
@@ -73,13 +73,13 @@ Control::Extent Control::content(int axis) {
             wanted_width_ * std::min(1.f, ui_->ruler_.smallest_letters() / letter_size())};
   } else {
     bool beside = image_size_[0] > 0 && !above_;
-    fit_text(inner().w - (beside ? image_size_[0] + BESIDE : 0));
+    fit_text(inner().w - (beside ? image_size_[0] + GAP_BESIDE : 0));
     text.wanted = text.least =
         float(lines_.size()) * ui_->ruler_.line_height(text_style(shown_size_));
   }
   bool in_line = image > 0 && above_ == (axis == 1);
   if (!in_line) return {std::max(image, text.wanted), std::max(image, text.least)};
-  image += above_ ? ABOVE : BESIDE;
+  image += above_ ? GAP_BELOW_PICTURE : GAP_BESIDE;
   return {image + text.wanted, image + text.least};
 }
 
@@ -107,13 +107,13 @@ void Control::paint_content(Canvas& canvas, const ControlState& state) const {
   if (w > 0) {
     Rect to{r.x + (r.w - w) / 2, r.y + (r.h - h) / 2, w, h};
     if (above_ && high > 0) {
-      to.y = r.y + std::max(0.f, (r.h - h - ABOVE - high) / 2);
-      r = {r.x, to.bottom() + ABOVE, r.w, high};
+      to.y = r.y + std::max(0.f, (r.h - h - GAP_BELOW_PICTURE - high) / 2);
+      r = {r.x, to.bottom() + GAP_BELOW_PICTURE, r.w, high};
     } else if (high > 0) {
       // Aligns picture and text as a group.
-      float free = std::max(0.f, r.w - w - BESIDE - ui_->ruler_.width(style, lines_[0]));
+      float free = std::max(0.f, r.w - w - GAP_BESIDE - ui_->ruler_.width(style, lines_[0]));
       to.x = r.x + (align_ == Align::left ? 0 : align_ == Align::centre ? free / 2 : free);
-      r = {to.right() + BESIDE, r.y, r.right() - to.right() - BESIDE, r.h};
+      r = {to.right() + GAP_BESIDE, r.y, r.right() - to.right() - GAP_BESIDE, r.h};
       style.align = Align::left;
     }
     Image image = image_;

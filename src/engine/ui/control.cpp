@@ -310,9 +310,9 @@ Rect Control::rect() const {
 }
 
 Rect Control::touch_area() const {
-  constexpr float LEAST = 48;  // minimum touch size in units
+  constexpr float MIN_TOUCH_SIZE = 48;  // units
   Rect r = rect();
-  float x = std::max(0.f, LEAST - r.w) / 2, y = std::max(0.f, LEAST - r.h) / 2;
+  float x = std::max(0.f, MIN_TOUCH_SIZE - r.w) / 2, y = std::max(0.f, MIN_TOUCH_SIZE - r.h) / 2;
   return {r.x - x, r.y - y, r.w + 2 * x, r.h + 2 * y};
 }
 

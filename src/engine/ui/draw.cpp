@@ -80,20 +80,21 @@ Control* Ui::hinted() const {
 void Ui::draw_hint(Canvas& canvas) const {
   const Control* of = hinted();
   if (!of) return;
-  constexpr float WIDEST = 420, EDGE = 8;
+  constexpr float MAX_TEXT_WIDTH = 420, SCREEN_MARGIN = 8;
   const Rect safe = view_.safe_area();
   std::string text = of->hint_.translated();
   TextStyle style;
   style.size = std::round(22 * ui_context().text_size);
   style.paragraph = true;
-  float w = std::min(WIDEST, ruler_.width(style, text)) + 28;
-  float h = float(ruler_.wrap(style, text, WIDEST).size()) * ruler_.line_height(style) + 16;
+  float w = std::min(MAX_TEXT_WIDTH, ruler_.width(style, text)) + 28;
+  float h = float(ruler_.wrap(style, text, MAX_TEXT_WIDTH).size()) * ruler_.line_height(style) + 16;
   // Tooltips are below the mouse or the control, but above a finger, or on the other side if there
   // is no room.
   Rect about = hint_.by == HintBy::mouse ? Rect{mouse_.x, mouse_.y, 0, 16} : of->rect();
   float above = about.y - h - 12, below = about.bottom() + 12;
-  bool up = hint_.by == HintBy::finger ? above >= safe.y : below + h > safe.bottom() - EDGE;
-  float left = safe.x + EDGE, right = std::max(left, safe.right() - w - EDGE);
+  bool up =
+      hint_.by == HintBy::finger ? above >= safe.y : below + h > safe.bottom() - SCREEN_MARGIN;
+  float left = safe.x + SCREEN_MARGIN, right = std::max(left, safe.right() - w - SCREEN_MARGIN);
   Rect r{std::clamp(about.centre().x - w / 2, left, right), up ? above : below, w, h};
   paint_box(canvas, r, theme().list);
   canvas.text_in(style, {r.x + 14, r.y + 8, w - 28 + 1, h - 16}, text);

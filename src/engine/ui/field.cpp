@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float CROSS = 36;
+constexpr float CLEAR_BUTTON_WIDTH = 36;
 
 bool goes_on(char c) {  // a continuation byte of UTF-8
   return (uint8_t(c) & 0xc0) == 0x80;
@@ -30,7 +30,7 @@ int letters_in(std::string_view text) {
 
 TextField::TextField(std::string hint, std::function<void(const std::string&)> changed)
     : hint_(std::move(hint)), changed_(std::move(changed)) {
-  look(theme().field).pad(14, 8, CROSS, 8);
+  look(theme().field).pad(14, 8, CLEAR_BUTTON_WIDTH, 8);
 }
 
 void TextField::set(std::string value) {
@@ -151,7 +151,7 @@ size_t TextField::letter_at(float x) const {
 
 Rect TextField::cross() const {
   Rect r = rect();
-  return {r.right() - CROSS, r.y, value_.empty() ? 0 : CROSS, r.h};
+  return {r.right() - CLEAR_BUTTON_WIDTH, r.y, value_.empty() ? 0 : CLEAR_BUTTON_WIDTH, r.h};
 }
 
 float TextField::scrolled() const {

@@ -8,8 +8,8 @@ namespace {
 
 constexpr int STICK = -1;
 // Hysteresis, so that a trembling stick doesn't cause several steps.
-constexpr float PUSHED = 0.6f, STILL_HELD = 0.35f;
-constexpr float FIRST_WAIT = 0.5f, NEXT_WAIT = 0.24f;
+constexpr float PUSH_THRESHOLD = 0.6f, RELEASE_THRESHOLD = 0.35f;
+constexpr float FIRST_REPEAT_SECONDS = 0.5f, REPEAT_INTERVAL = 0.24f;
 
 }  // namespace
 
@@ -33,7 +33,7 @@ Press PadSteps::take(const Event& event, Press press) {
       return Press::none;
   }
   bool holds = held_ != Press::none && event.pad == pad_ && button_ == STICK;
-  Press now = direction(sticks_[pad], holds ? STILL_HELD : PUSHED);
+  Press now = direction(sticks_[pad], holds ? RELEASE_THRESHOLD : PUSH_THRESHOLD);
   if (now == (holds ? held_ : Press::none)) return Press::none;
   return hold(now, event.pad, STICK);
 }
@@ -42,7 +42,7 @@ Press PadSteps::hold(Press press, int pad, int button) {
   held_ = press;
   pad_ = pad;
   button_ = button;
-  wait_ = FIRST_WAIT;
+  wait_ = FIRST_REPEAT_SECONDS;
   return press;
 }
 
@@ -55,7 +55,7 @@ Press PadSteps::direction(Vec2 at, float threshold) const {
 
 Press PadSteps::step(float dt) {
   if (held_ == Press::none || (wait_ -= dt) > 0) return Press::none;
-  wait_ = NEXT_WAIT;
+  wait_ = REPEAT_INTERVAL;
   return held_;
 }
 

@@ -9,10 +9,10 @@
 
 namespace {
 
-constexpr float DRAG_FROM = 12;  // units that a finger must move to start dragging a list
+constexpr float DRAG_THRESHOLD = 12;  // units
 constexpr float WHEEL_STEP = 60;
-constexpr float FASTEST = 2500, SLOWEST = 40;  // scroll speeds after a flick, in units a second
-constexpr float SLOWS_DOWN = 5;                // exponential decay of the speed, per second
+constexpr float MAX_FLICK_SPEED = 2500, MIN_FLICK_SPEED = 40;  // units a second
+constexpr float FLICK_DECAY = 5;                               // exponential, per second
 
 struct Hit {
   Control* control = nullptr;
@@ -109,7 +109,7 @@ void Ui::pointer_move(Vec2 at) {
   // The first movement decides what is being dragged.
   int longer = std::abs(way.y) >= std::abs(way.x);
   for (int axis : {longer, 1 - longer}) {
-    if (dragged_ >= 0 || std::abs(axis ? way.y : way.x) < DRAG_FROM) continue;
+    if (dragged_ >= 0 || std::abs(axis ? way.y : way.x) < DRAG_THRESHOLD) continue;
     if (held && held->drags(axis)) {
       lists_[0].reset();
       lists_[1].reset();
@@ -130,7 +130,7 @@ void Ui::pointer_move(Vec2 at) {
 
 void Ui::pointer_up(Vec2 at) {
   auto held = held_.lock();
-  if (dragged_ >= 0 && std::abs(speed_) > SLOWEST) gliding_ = lists_[dragged_];
+  if (dragged_ >= 0 && std::abs(speed_) > MIN_FLICK_SPEED) gliding_ = lists_[dragged_];
   let_go();
   // Not if a pop-up has opened over it.
   bool presses = held && !held->is_off() && held->shown() && held->inside(front());
@@ -160,24 +160,26 @@ bool Ui::scroll_smoothly(const ControlRef& ref, float by) {
 void Ui::glide(float dt) {
   if (dt <= 0) return;
   if (dragged_ >= 0) {
-    speed_ = mix(speed_, std::clamp(std::exchange(moved_, 0.f) / dt, -FASTEST, FASTEST), 0.5f);
+    speed_ =
+        mix(speed_, std::clamp(std::exchange(moved_, 0.f) / dt, -MAX_FLICK_SPEED, MAX_FLICK_SPEED),
+            0.5f);
   } else if (!gliding_.expired()) {
-    bool goes_on = std::abs(speed_) > SLOWEST && scroll_smoothly(gliding_, speed_ * dt);
-    speed_ *= std::exp(-SLOWS_DOWN * dt);
+    bool goes_on = std::abs(speed_) > MIN_FLICK_SPEED && scroll_smoothly(gliding_, speed_ * dt);
+    speed_ *= std::exp(-FLICK_DECAY * dt);
     if (!goes_on) gliding_.reset();
   }
 }
 
 void Ui::plan_hint(Control* of, HintBy by) {
-  constexpr float WAITS = 0.5f;
+  constexpr float HINT_DELAY = 0.5f;
   if (of && !of->has_hint()) of = nullptr;
-  hint_ = {of ? of->weak_from_this() : ControlRef(), by, time_ + WAITS, 1e9f};
+  hint_ = {of ? of->weak_from_this() : ControlRef(), by, time_ + HINT_DELAY, 1e9f};
 }
 
 // A long press shows the tooltip and doesn't count as a press. A tap on a control without an action
 // shows it at once. It stays for a while.
 bool Ui::release_hint(bool presses) {
-  constexpr float STAYS = 3;
+  constexpr float HINT_SECONDS = 3;
   if (hint_.by != HintBy::finger || hint_.of.expired()) return false;
   bool waited = time_ >= hint_.from;
   if (presses && !waited) {
@@ -185,7 +187,7 @@ bool Ui::release_hint(bool presses) {
     return false;
   }
   hint_.from = std::min(hint_.from, time_);
-  hint_.until = time_ + STAYS;
+  hint_.until = time_ + HINT_SECONDS;
   return true;
 }
 

@@ -20,7 +20,7 @@ struct Ruler {
     fit_line(fitted, line, width * unit);
     style.size = fitted.size / unit;
   }
-  float smallest_letters() const { return SMALLEST_LETTERS / unit; }
+  float smallest_letters() const { return MIN_LETTER_SIZE / unit; }
 
  private:
   TextStyle in_window(TextStyle style) const {

@@ -4,9 +4,9 @@
 
 namespace {
 
-constexpr float BAR = 30;       // touch width of the scroll bar
-constexpr float BAR_SEEN = 12;  // visible width
-constexpr float FADE = 30;
+constexpr float BAR_WIDTH = 30;  // to touch
+constexpr float VISIBLE_BAR_WIDTH = 12;
+constexpr float FADE_SIZE = 30;
 constexpr int FADE_STEPS = 5;
 
 }  // namespace
@@ -44,10 +44,10 @@ void Scroll::reveal(const Control& control) {
   Rect r = control.rect(), seen = rect();
   float from = axis_ ? r.y - seen.y : r.x - seen.x;
   float to = from + (axis_ ? r.h : r.w);
-  if (from < FADE) {
-    scroll_by(from - FADE);
-  } else if (to > size_[axis_] - FADE) {
-    scroll_by(std::min(from, to - size_[axis_] + FADE));
+  if (from < FADE_SIZE) {
+    scroll_by(from - FADE_SIZE);
+  } else if (to > size_[axis_] - FADE_SIZE) {
+    scroll_by(std::min(from, to - size_[axis_] + FADE_SIZE));
   }
   if (axis_ && position_ > 0) keep_heading_whole(control);
 }
@@ -55,24 +55,25 @@ void Scroll::reveal(const Control& control) {
 // The heading above the first focusable controls is seen as a whole, if `control` then is, too, or
 // not at all.
 void Scroll::keep_heading_whole(const Control& control) {
-  constexpr float GAP = 18;  // units above the first focusable control, which the fade covers
+  constexpr float HEADING_GAP = 18;  // above the first focusable control, where the fade covers it
   const Rect r = control.rect();
   float top = 1e9f;
   for (const Control* c : focusables(*this)) top = std::min(top, c->rect().y);
-  const float start = rect().y - position_, heading = top - start - GAP;
+  const float start = rect().y - position_, heading = top - start - HEADING_GAP;
   const bool is_first = r.y - top < 2;
   if (!is_first && position_ >= heading) return;
-  if (r.bottom() - start <= size_[axis_] - (is_first ? 0 : FADE / 2))
+  if (r.bottom() - start <= size_[axis_] - (is_first ? 0 : FADE_SIZE / 2))
     scroll_to(0);
   else if (!is_first)
-    scroll_to(std::min(heading, r.y - start - FADE));
+    scroll_to(std::min(heading, r.y - start - FADE_SIZE));
 }
 
 // ---- The bar
 
 Rect Scroll::bar() const {
   Rect r = rect();
-  return axis_ ? Rect{r.right() - BAR, r.y, BAR, r.h} : Rect{r.x, r.bottom() - BAR, r.w, BAR};
+  return axis_ ? Rect{r.right() - BAR_WIDTH, r.y, BAR_WIDTH, r.h}
+               : Rect{r.x, r.bottom() - BAR_WIDTH, r.w, BAR_WIDTH};
 }
 
 Rect Scroll::thumb() const {
@@ -103,7 +104,7 @@ void Scroll::pointer_move(Vec2 at) {
 void Scroll::paint_above(Canvas& canvas) const {
   if (furthest() <= 1) return;
   Rect r = rect();
-  float step = FADE / FADE_STEPS;
+  float step = FADE_SIZE / FADE_STEPS;
   Colour behind = behind_ ? behind_->fill.alpha(1) : fade_;
   for (int i = 0; i < FADE_STEPS && behind.a > 0; ++i) {
     Colour colour = behind.faded(1 - float(i) / FADE_STEPS);
@@ -117,9 +118,10 @@ void Scroll::paint_above(Canvas& canvas) const {
                  colour);
     }
   }
-  float thin = (BAR - BAR_SEEN) / 2;
+  float thin = (BAR_WIDTH - VISIBLE_BAR_WIDTH) / 2;
   auto slim = [&](const Rect& b) {
-    return axis_ ? Rect{b.x + thin, b.y, BAR_SEEN, b.h} : Rect{b.x, b.y + thin, b.w, BAR_SEEN};
+    return axis_ ? Rect{b.x + thin, b.y, VISIBLE_BAR_WIDTH, b.h}
+                 : Rect{b.x, b.y + thin, b.w, VISIBLE_BAR_WIDTH};
   };
   paint_box(canvas, slim(bar()), theme().scroll_track);
   paint_box(canvas, slim(thumb()), theme().scroll_thumb);
@@ -128,12 +130,12 @@ void Scroll::paint_above(Canvas& canvas) const {
 Scroll& scroll(Control& in, float gap) {
   Scroll& s = in.add<Scroll>(1);
   // Padding for the scroll bar and the focus ring.
-  s.arrange(Arrange::column, gap, gap).pad(8, 8, BAR + 4, 8).grow();
+  s.arrange(Arrange::column, gap, gap).pad(8, 8, BAR_WIDTH + 4, 8).grow();
   return s;
 }
 
 Scroll& scroll_sideways(Control& in, float gap) {
   Scroll& s = in.add<Scroll>(0);
-  s.arrange(Arrange::row, gap, gap).pad(8, 8, 8, BAR);
+  s.arrange(Arrange::row, gap, gap).pad(8, 8, 8, BAR_WIDTH);
   return s;
 }

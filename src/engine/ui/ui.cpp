@@ -12,8 +12,8 @@
 namespace {
 
 constexpr float KEY_STEP = 140;  // units scrolled by a key when nothing more can be focused
-constexpr float AT_REST = 0.2f;  // threshold of a released stick
-constexpr int MOUSE = 1000;      // a finger id for the mouse
+constexpr float STICK_REST_THRESHOLD = 0.2f;
+constexpr int MOUSE_FINGER = 1000;  // in place of a finger's id
 
 Scroll* first_list(Control& control) {
   if (control.is_hidden()) return nullptr;
@@ -273,7 +273,7 @@ bool Ui::take(const Event& heard) {
   bool covered = &front() != root_.get();
   bool mouse = event.kind == EventKind::mouse_down || event.kind == EventKind::mouse_move ||
                event.kind == EventKind::mouse_up;
-  int finger = mouse ? MOUSE : event.finger;
+  int finger = mouse ? MOUSE_FINGER : event.finger;
   switch (event.kind) {
     case EventKind::key_up:
       watch_command_key(event);
@@ -298,7 +298,7 @@ bool Ui::take(const Event& heard) {
     case EventKind::pad_axis:
     case EventKind::pad_removed:
       return take_press(pad_steps_.take(event, Press::none)) ||
-             (covered && std::abs(event.value) > AT_REST);
+             (covered && std::abs(event.value) > STICK_REST_THRESHOLD);
     case EventKind::touch_down:
     case EventKind::mouse_down:
       if (mouse && event.button != 1) return covered;
