@@ -28,14 +28,14 @@ constexpr Shooting SHOOTING[] = {
     {Behaviour::summoner, 7,    0,     230, 0.8f},
 };
 // clang-format on
-constexpr float FARTHER = 6;  // pixels of reach for each tier
+constexpr float RANGE_PER_TIER = 6;  // pixels
 
 void arm(EnemyDef& def, const Tier& numbers, int tier) {
   for (const Shooting& row : SHOOTING) {
     if (row.behaviour != def.behaviour) continue;
     def.shot_damage = std::round(numbers.damage * row.damage);
     def.shot_wait = row.wait - row.quicker * float(tier);
-    def.range = row.range + FARTHER * float(tier);
+    def.range = row.range + RANGE_PER_TIER * float(tier);
   }
 }
 
@@ -81,14 +81,14 @@ std::vector<const Species*> candidates(int tier, Type only) {
 }
 
 std::vector<const Species*> boss_candidates(bool legendary, int weakest) {
-  constexpr int BAND = 110, ENOUGH = 480;
+  constexpr int STRENGTH_BAND = 110, MIN_BOSS_STRENGTH = 480;
   std::vector<const Species*> chosen, strong, all;
   for (const Species& species : all_species()) {
     if (!species.painted || species.number == roles().merchant) continue;
     int above = species.strength - weakest;
     all.push_back(&species);
-    if (!species.legendary && species.strength >= ENOUGH) strong.push_back(&species);
-    if (species.legendary == legendary && (legendary || (above >= 0 && above <= BAND)))
+    if (!species.legendary && species.strength >= MIN_BOSS_STRENGTH) strong.push_back(&species);
+    if (species.legendary == legendary && (legendary || (above >= 0 && above <= STRENGTH_BAND)))
       chosen.push_back(&species);
   }
   return !chosen.empty() ? chosen : !strong.empty() ? strong : all;

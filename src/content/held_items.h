@@ -26,19 +26,19 @@ enum class Against : uint8_t { nobody, burning, poisoned, suffering, bosses };
 // Factors are 1 and shares 0 for what an item leaves alone.
 struct ItemEffects {
   float dmg = 1, spd = 1, cd = 1, xp = 1;
-  float coins = 1;                     // paid at the end of the run
-  float radius = 1;                    // of moves
-  float size = 1;                      // of bullets, orbs and areas
-  float taken = 0;                     // less damage taken
-  float crit = 0;                      // chance
-  float regen = 0, regen_share = 0;    // health a second; share of the greatest health a second
-  float super_dmg = 1, own_type = 1;   // super-effective hits; moves of the creature's types
-  float cast_cost = 0;                 // share of the greatest health for every cast
-  float drain = 0, drain_cap = 0;      // share of damage that heals; most health a second
-  float laststand = 0;                 // seconds until a knock-out is survived again
-  float heal = 0, heal_below = 0;      // share healed when a hit leaves less than this share …
-  float heal_wait = 0;                 // … at most once in so many seconds
-  float rage = 1, rage_t = 0;          // damage for some seconds after a super-effective hit
+  float coins = 1;                    // paid at the end of the run
+  float radius = 1;                   // of moves
+  float size = 1;                     // of bullets, orbs and areas
+  float taken = 0;                    // less damage taken
+  float crit = 0;                     // chance
+  float regen = 0, regen_share = 0;   // health a second; share of the greatest health a second
+  float super_dmg = 1, own_type = 1;  // super-effective hits; moves of the creature's types
+  float cast_cost = 0;                // share of the greatest health for every cast
+  float drain = 0, drain_cap = 0;     // share of damage that heals; most health a second
+  float laststand = 0;                // seconds until a knock-out is survived again
+  float heal = 0, heal_below = 0;     // share healed when a hit leaves less than this share …
+  float heal_wait = 0;                // … at most once in so many seconds
+  float rage = 1, rage_t = 0;         // damage for some seconds after a super-effective hit
   // Damage to enemies that touch the player: a base value, and more for every level.
   float thorns = 0, thorns_level = 0;
   float chill = 0, chill_t = 0;  // how much and how long it slows enemies that touch the player
@@ -64,7 +64,7 @@ struct ItemEffects {
   Status status = Status::none;
 };
 
-constexpr float THORNS_KNOCK = 80;
+constexpr float THORNS_PUSH = 80;
 
 struct HeldItemRow {
   HeldItem item;

@@ -84,15 +84,15 @@ Species read_line(JsonReader& json) {
   return s;
 }
 
-constexpr int LARGEST_FRAME = 1024;
+constexpr int MAX_FRAME_SIZE = 1024;
 
 Sheet measured(Sheet sheet, int width, int height, int foot_x, int foot_y) {
-  if (width < 1 || height < 1 || width > LARGEST_FRAME || height > LARGEST_FRAME) return {};
+  if (width < 1 || height < 1 || width > MAX_FRAME_SIZE || height > MAX_FRAME_SIZE) return {};
   sheet.width = int16_t(width);
   sheet.height = int16_t(height);
   sheet.foot_x = int16_t(std::clamp(foot_x, 0, width));
   // Flying creatures can hover above it.
-  sheet.foot_y = int16_t(std::clamp(foot_y, 0, LARGEST_FRAME));
+  sheet.foot_y = int16_t(std::clamp(foot_y, 0, MAX_FRAME_SIZE));
   return sheet;
 }
 
@@ -118,7 +118,7 @@ Sheet read_sheet(JsonReader& json) {
     if (key == "ax") foot_x = value;
     if (key == "ay") foot_y = value;
   });
-  if (frames < 1 || frames > Sheet::MOST_FRAMES || size_t(frames) != durations) return {};
+  if (frames < 1 || frames > Sheet::MAX_FRAMES || size_t(frames) != durations) return {};
   if (rows < 1 || rows > 8) return {};
   sheet.frames = uint8_t(frames);
   sheet.rows = uint8_t(rows);

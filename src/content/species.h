@@ -19,12 +19,12 @@ std::string_view id_of(Clip clip);  // "Idle"
 
 // The picture of one clip: frames side by side, one row for each direction.
 struct Sheet {
-  static constexpr int MOST_FRAMES = 16;
+  static constexpr int MAX_FRAMES = 16;
 
-  int16_t width = 0, height = 0;             // of one frame, in pixels
-  int16_t foot_x = 0, foot_y = 0;            // where in it the creature stands
-  uint8_t frames = 0, rows = 8;              // 0 frames: there is no such picture
-  std::array<uint8_t, MOST_FRAMES> ticks{};  // how long each frame shows, in sixtieths of a second
+  int16_t width = 0, height = 0;            // of one frame, in pixels
+  int16_t foot_x = 0, foot_y = 0;           // where in it the creature stands
+  uint8_t frames = 0, rows = 8;             // 0 frames: there is no such picture
+  std::array<uint8_t, MAX_FRAMES> ticks{};  // how long each frame shows, in sixtieths of a second
 };
 
 // Sprite sheets for larger bodies, with pixels of the usual size.

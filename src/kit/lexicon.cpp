@@ -181,8 +181,8 @@ LexiconEntry giant_form() {
                          "durante %d s: +%d%% a todos sus atributos y ondas de su tipo que barren "
                          "lo que tiene alrededor. Cada guarida Bulkform que ganes lo recarga al "
                          "instante."),
-                       int(POWERS_FROM) / MINUTE, int(POWER_RESTS) / MINUTE, int(GIANT_LASTS),
-                       std::lround(100 * GIANT_GAINS)),
+                       int(POWERS_START) / MINUTE, int(POWER_COOLDOWN) / MINUTE, int(GIANT_SECONDS),
+                       std::lround(100 * GIANT_BONUS)),
           .picture = {&icon_of(Type::dragon)},
           .subtitle =
               unlocked ? translated(UNLOCKED) : fill(t("Vence una guarida Bulkform: %d/1"), dens),
@@ -195,8 +195,8 @@ LexiconEntry super_move(Type type) {
   const std::string_view name = t(name_of(type));
   const bool unlocked = crest_unlocked(type);
   Filled state = unlocked ? fill("%s", t(UNLOCKED))
-                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), CREST_NEED, name,
-                                 saved().stats[defeated_of(type)], CREST_NEED);
+                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), CREST_KILLS, name,
+                                 saved().stats[defeated_of(type)], CREST_KILLS);
   return {.name = translated(row.name),
           .text = translated(row.text),
           .picture = {&crystal_of(type)},

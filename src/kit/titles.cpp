@@ -37,7 +37,7 @@ float stepped_fade(float alpha) {
 
 TextStyle fitted_text(std::string_view text, float size, Colour colour, float width) {
   TextStyle style{.size = size, .colour = colour, .outline = 2};
-  while (style.size > SMALLEST_LETTERS && text_width(style, text) > width) --style.size;
+  while (style.size > MIN_LETTER_SIZE && text_width(style, text) > width) --style.size;
   return style;
 }
 

@@ -134,7 +134,7 @@ void DexDetail::step(float dt) {
   constexpr float RADIUS = 22, FLATNESS = 0.36f, WALKING_SPEED = 42;  // world pixels
   constexpr float LOOKING_SECONDS = 2.4f;
   Creature& creature = preview_->creature();
-  if (!owns(species_->number) || rest_t_ > 0 || !has_come(creature)) {
+  if (!owns(species_->number) || rest_t_ > 0 || !is_loaded(creature)) {
     rest_t_ = std::max(0.f, rest_t_ - dt);
     creature.facing = 0;
     move_legs(creature, false, 0, dt);
@@ -229,7 +229,7 @@ void DexDetail::fill_super_move(Control& in) {
   const int number = species_->number;
   std::vector<Type> unlocked = crest_types(number);
   if (unlocked.empty()) {
-    label(in, {"Movimiento Crest: bloqueado (derrota %d Vorlan de su tipo)", CREST_NEED}, 18)
+    label(in, {"Movimiento Crest: bloqueado (derrota %d Vorlan de su tipo)", CREST_KILLS}, 18)
         .colour(CAPTION_TEXT)
         .wrap();
     return;

@@ -30,8 +30,8 @@ Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Capt
 }
 
 void add_crystals(Control& in) {
-  odds_row(in, crystal_of(Type::normal), "Cristal Crest", {"%d%% · ×10", percent(CREST_CRYSTAL_P)},
-           CRYSTAL_TEXT);
+  odds_row(in, crystal_of(Type::normal), "Cristal Crest",
+           {"%d%% · ×10", percent(CREST_CRYSTAL_CHANCE)}, CRYSTAL_TEXT);
   Control& crystals = grid(in, 6, 2);
   for (int i = 0; i < TYPE_COUNT; ++i) {
     const Icon& crystal = crystal_of(Type(i));
@@ -57,16 +57,17 @@ void add_notes(Control& in, int banner) {
         in,
         {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
          "o mejor) y el cristal Crest sube al %d%%.",
-         percent(PURPLE_LEGEND_P), percent(CREST_CRYSTAL_P_PURPLE)},
+         percent(PURPLE_LEGEND_CHANCE), percent(PURPLE_CREST_CRYSTAL_CHANCE)},
         PURPLE_TICKET_TEXT);
   }
-  small_print(in, {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_5});
+  small_print(in,
+              {"· A las %d tiradas sin legendario en un banner, la siguiente lo es.", PITY_PULLS});
   small_print(in, "· Los repetidos dan Vorlanedas. Los shiny no se repiten.");
   if (banner == GHOST_BANNER) return;
   if (banner_done(banner))
     small_print(in,
-                {"· ¡Banner completado! Shiny al %d%% en lugar del %d%%.", percent(SHINY_PULL_DONE),
-                 percent(SHINY_PULL)},
+                {"· ¡Banner completado! Shiny al %d%% en lugar del %d%%.",
+                 percent(COMPLETE_SHINY_CHANCE), percent(SHINY_CHANCE)},
                 GOLD_TEXT);
   else
     small_print(in,

@@ -226,15 +226,15 @@ void GachaPage::add_balance(Control& in) {
   Control& promise = row(box, 14);
   Caption without =
       banner_ == GHOST_BANNER
-          ? Caption("Tiradas sin legendario en el banner Fantasma: %d / %d", pity, PITY_5)
+          ? Caption("Tiradas sin legendario en el banner Fantasma: %d / %d", pity, PITY_PULLS)
           : Caption("Tiradas sin legendario en %s: %d / %d", REGION_NAMES[size_t(banner_ - 1)],
-                    pity, PITY_5);
+                    pity, PITY_PULLS);
   label(promise, without, 18).colour(SECOND_TEXT);
   drawn(promise, [pity](Canvas& canvas, const Rect& r) {
     Rect track = canvas.snap({r.x, r.centre().y - 7, r.w, 14});
     paint_box(canvas, track, theme().track);
     Rect filled = track.grown(-2);
-    filled.w *= std::min(1.f, float(pity) / PITY_5);
+    filled.w *= std::min(1.f, float(pity) / PITY_PULLS);
     if (filled.w >= 4)
       paint_box(canvas, filled, {.fill = GOLD_TEXT, .radius = 0, .gloss = 0.3f, .shade = 0.8f});
   }).grow();

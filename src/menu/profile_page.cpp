@@ -145,7 +145,7 @@ void ProfilePage::fill_two_columns(Control& in) {
 
 void ProfilePage::add_name(Control& in) {
   label(in, "Entrenador", 18).colour(SECOND_TEXT).at(FILL, 0.5f);
-  TextField& nick = field(in, "Entrenador", set_nick).limit(LONGEST_NICK);
+  TextField& nick = field(in, "Entrenador", set_nick).limit(MAX_NICK_LENGTH);
   nick.set(saved().nickname);
   nick.least(240, BUTTON_HEIGHT).key("nick");
 

@@ -7,7 +7,7 @@
 bool crest_unlocked(Type type) {
   const Stats& stats = saved().stats;
   return type != Type::none &&
-         (stats[defeated_of(type)] >= CREST_NEED || stats[owned_crystal_of(type)] >= 1);
+         (stats[defeated_of(type)] >= CREST_KILLS || stats[owned_crystal_of(type)] >= 1);
 }
 
 std::vector<Type> crest_types(int species) {

@@ -7,7 +7,7 @@
 
 #include "content/types.h"
 
-constexpr int CREST_NEED = 250;  // creatures defeated
+constexpr int CREST_KILLS = 250;
 
 bool crest_unlocked(Type type);
 std::vector<Type> crest_types(int species);  // of its types

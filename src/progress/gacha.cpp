@@ -16,7 +16,7 @@ namespace {
 
 using Pool = std::vector<const Species*>;
 
-constexpr float MISSING_MAX = 0.5f;
+constexpr float MAX_MISSING_CHANCE = 0.5f;
 
 constexpr struct {
   Colour left, right;
@@ -59,9 +59,10 @@ struct Banner {
   }
   float missing_chance() const {
     if (missing.empty()) return 0;
-    return MISSING_MAX * std::pow(float(all.size() - missing.size()) / float(all.size()), 3.f);
+    return MAX_MISSING_CHANCE *
+           std::pow(float(all.size() - missing.size()) / float(all.size()), 3.f);
   }
-  float shiny_rate() const { return missing.empty() ? SHINY_PULL_DONE : SHINY_PULL; }
+  float shiny_rate() const { return missing.empty() ? COMPLETE_SHINY_CHANCE : SHINY_CHANCE; }
 };
 
 bool owns_shiny(const Species& species) {
@@ -166,10 +167,10 @@ float missing_chance(int banner) {
 }
 
 PullPrice price_of(int n, Payment use) {
-  constexpr int TICKETS = 1, CANDIES = 5;  // for one pull
-  if (use == Payment::candy) return {&Save::candy, CANDIES * n};
+  constexpr int TICKET_PRICE = 1, CANDY_PRICE = 5;  // for one pull
+  if (use == Payment::candy) return {&Save::candy, CANDY_PRICE * n};
   if (use == Payment::t10 && n == 10) return {&Save::tickets10, 1};
-  return {&Save::tickets, TICKETS * n};
+  return {&Save::tickets, TICKET_PRICE * n};
 }
 
 bool can_pull(int n, Payment use) {
@@ -192,10 +193,10 @@ Pull pull(int number, int n, Payment use, Random& random) {
     bool last = i == n;
     bool plain_so_far = std::none_of(given.results.begin(), given.results.end(),
                                      [](const PullResult& r) { return r.rarity >= 4; });
-    Draw draw{.wanted = 5, .keeps_rarity = last || pity >= PITY_5};
-    if (pity < PITY_5) {
+    Draw draw{.wanted = 5, .keeps_rarity = last || pity >= PITY_PULLS};
+    if (pity < PITY_PULLS) {
       if (purple && last)
-        draw.wanted = random.chance(PURPLE_LEGEND_P) ? 5 : 4;
+        draw.wanted = random.chance(PURPLE_LEGEND_CHANCE) ? 5 : 4;
       else
         draw.wanted = roll_rarity(random, n == 10 && last && plain_so_far ? 4 : 1);
     }
@@ -207,7 +208,7 @@ Pull pull(int number, int n, Payment use, Random& random) {
   }
   save.coins += given.coins;
   save.stats[Stat::pulls] += n;
-  if (n >= 10 && random.chance(purple ? CREST_CRYSTAL_P_PURPLE : CREST_CRYSTAL_P))
+  if (n >= 10 && random.chance(purple ? PURPLE_CREST_CRYSTAL_CHANCE : CREST_CRYSTAL_CHANCE))
     given.crystal = give_crystal(save, random);
   return given;
 }

@@ -24,11 +24,11 @@ struct Species;
 constexpr std::array<float, RARITY_COUNT> PULL_RATES = {45, 30, 17, 6.5f,
                                                         1.5f};  // % of rarities 1 to 5
 constexpr std::array<int, RARITY_COUNT> PULL_REFUNDS = {15, 30, 60, 120, 300};  // coins
-constexpr int PITY_5 = 90;  // pulls on a banner until rarity 5 is guaranteed
+constexpr int PITY_PULLS = 90;  // on a banner until rarity 5 is guaranteed
 // For rarity 5 instead of 4 at the end of a ten-ticket pull.
-constexpr float PURPLE_LEGEND_P = 0.12f;
-constexpr float SHINY_PULL = 0.01f, SHINY_PULL_DONE = 0.05f;  // the second on a complete banner
-constexpr float CREST_CRYSTAL_P = 0.03f, CREST_CRYSTAL_P_PURPLE = 0.06f;
+constexpr float PURPLE_LEGEND_CHANCE = 0.12f;
+constexpr float SHINY_CHANCE = 0.01f, COMPLETE_SHINY_CHANCE = 0.05f;  // for a complete banner
+constexpr float CREST_CRYSTAL_CHANCE = 0.03f, PURPLE_CREST_CRYSTAL_CHANCE = 0.06f;
 constexpr int HAT_PRICE = 50;  // candies
 
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
@@ -59,7 +59,7 @@ struct BannerCount {
 };
 BannerCount banner_count(int banner);
 
-// Pulls since the last legendary one; can exceed `PITY_5` on banners without any.
+// Pulls since the last legendary one; can exceed `PITY_PULLS` on banners without any.
 int pity_of(int banner);
 bool banner_done(int banner);
 float shiny_rate(int banner);

@@ -13,18 +13,18 @@ namespace {
 
 using Json = nlohmann::json;
 
-constexpr size_t LONGEST_TAG = 64;
+constexpr size_t MAX_TAG_LENGTH = 64;
 constexpr std::string_view DIGITS = "0123456789";
 
 // "v6.10.2-beta" is 6, 10, 2.
 std::vector<int> parts_of(std::string_view version) {
-  constexpr int MOST = 1'000'000'000;
+  constexpr int MAX_PART = 1'000'000'000;
   std::vector<int> parts;
   size_t at = version.find_first_of(DIGITS);
   while (at < version.size() && DIGITS.find(version[at]) != DIGITS.npos) {
     int64_t part = 0;
     for (; at < version.size() && DIGITS.find(version[at]) != DIGITS.npos; ++at)
-      part = std::min<int64_t>(10 * part + (version[at] - '0'), MOST);
+      part = std::min<int64_t>(10 * part + (version[at] - '0'), MAX_PART);
     parts.push_back(int(part));
     if (at < version.size() && version[at] == '.') ++at;
   }
@@ -38,12 +38,12 @@ std::string string_in(const Json& object, const char* key) {
 }
 
 std::string package_in(const Json& release) {
-  constexpr std::string_view ENDING = ".apk";
+  constexpr std::string_view APP_ENDING = ".apk";
   auto files = release.find("assets");
   if (files == release.end() || !files->is_array()) return "";
   for (const Json& file : *files) {
     if (!file.is_object()) continue;
-    if (lower_case(string_in(file, "name")).ends_with(ENDING))
+    if (lower_case(string_in(file, "name")).ends_with(APP_ENDING))
       return string_in(file, "browser_download_url");
   }
   return "";
@@ -64,7 +64,7 @@ std::optional<NewRelease> read_latest_release(const std::string& answer) {
   if (!release.is_object()) return {};
   NewRelease found{string_in(release, "tag_name"), string_in(release, "html_url"),
                    package_in(release)};
-  if (found.tag.size() > LONGEST_TAG || !is_newer(found.tag, ::release().version)) return {};
+  if (found.tag.size() > MAX_TAG_LENGTH || !is_newer(found.tag, ::release().version)) return {};
   if (found.tag == saved().update_seen) return {};
   if (!is_safe_address(found.page)) found.page = ::release().releases_page;
   if (!is_safe_address(found.page)) return {};

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int DAY = 24 * 3600, WEEK = 7 * DAY;
+constexpr int DAY_SECONDS = 24 * 3600, WEEK_SECONDS = 7 * DAY_SECONDS;
 
 struct Drawn {
   Period period;
@@ -30,7 +30,7 @@ std::array<Drawn, 2> both(MissionsBlock& block) {
 // Small corrections of the system clock keep the missions. Those from later than the next day or
 // week were picked while the clock was wrong, and would stay until it comes.
 bool is_over(const Drawn& drawn, int64_t now) {
-  const int64_t next = now + (drawn.period == Period::day ? DAY : WEEK);
+  const int64_t next = now + (drawn.period == Period::day ? DAY_SECONDS : WEEK_SECONDS);
   return drawn.when < period_id(drawn.period, now) || drawn.when > period_id(drawn.period, next);
 }
 

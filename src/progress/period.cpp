@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int DAY = 24 * 3600, BEGINS = 4 * 3600;
+constexpr int DAY_SECONDS = 24 * 3600, DAY_START = 4 * 3600;
 
 std::tm date_of(int64_t seconds) {
   std::time_t moment = std::time_t(seconds);
@@ -20,12 +20,12 @@ int days_since_monday(const std::tm& date) {
 }  // namespace
 
 std::tm date_in_game(int64_t now) {
-  return date_of(now - BEGINS);
+  return date_of(now - DAY_START);
 }
 
 std::string period_id(Period period, int64_t now) {
-  int64_t clock = now - BEGINS;
-  if (period == Period::week) clock -= int64_t(days_since_monday(date_of(clock))) * DAY;
+  int64_t clock = now - DAY_START;
+  if (period == Period::week) clock -= int64_t(days_since_monday(date_of(clock))) * DAY_SECONDS;
   std::tm date = date_of(clock);
   char text[16];
   std::strftime(text, sizeof text, "%Y-%m-%d", &date);
@@ -34,8 +34,8 @@ std::string period_id(Period period, int64_t now) {
 
 int seconds_left(Period period, int64_t now) {
   std::tm date = date_in_game(now);
-  int today = DAY - (date.tm_hour * 3600 + date.tm_min * 60 + date.tm_sec);
-  return period == Period::day ? today : today + (6 - days_since_monday(date)) * DAY;
+  int today = DAY_SECONDS - (date.tm_hour * 3600 + date.tm_min * 60 + date.tm_sec);
+  return period == Period::day ? today : today + (6 - days_since_monday(date)) * DAY_SECONDS;
 }
 
 SharedRandom::SharedRandom(std::string_view text) : state_(hash_text(text)) {}

@@ -46,7 +46,7 @@ void change_favourite_type(int steps) {
 }
 
 void set_nick(std::string_view nick) {
-  change_save().nickname = trimmed(first_letters(trimmed(nick), LONGEST_NICK));
+  change_save().nickname = trimmed(first_letters(trimmed(nick), MAX_NICK_LENGTH));
 }
 
 void set_favourite(int slot, int species) {

@@ -19,7 +19,7 @@ std::vector<OwnedType> owned_types();  // the most frequent first
 Type favourite_type();
 void change_favourite_type(int steps);  // forwards or back, wrapping around
 
-constexpr int LONGEST_NICK = 16;  // letters
+constexpr int MAX_NICK_LENGTH = 16;  // letters
 void set_nick(std::string_view nick);
 void set_favourite(int slot, int species);  // 0 to 2; species 0: none
 void change_selected_creature(int steps);   // steps through the owned creatures, sorted by number

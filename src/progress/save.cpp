@@ -38,7 +38,7 @@ constexpr std::string_view OPEN_TWICE_TILL_THE_END =
     "El juego estaba abierto en otra ventana. Lo que has hecho en esta no se ha guardado.";
 constexpr std::string_view NO_CODE = "Código no válido";
 
-constexpr std::chrono::seconds BETWEEN_TRIES{5};
+constexpr std::chrono::seconds RETRY_INTERVAL{5};
 
 Save save;
 bool loaded = false;
@@ -57,7 +57,7 @@ void retry_after_failure() {
   bool failed = save_file_failed();
   if (failed && !told_not_written) tell(can_keep_files() ? NOT_WRITTEN : NOTHING_KEPT);
   told_not_written = failed;
-  if (failed && std::chrono::steady_clock::now() > tried + BETWEEN_TRIES) state = changed;
+  if (failed && std::chrono::steady_clock::now() > tried + RETRY_INTERVAL) state = changed;
 }
 
 Save fresh_save() {
@@ -211,7 +211,7 @@ std::string_view import_save(std::string_view code) {
   saved();
   std::optional<std::string> text = from_code(code);
   std::optional<Save> read = text ? read_save(*text, fresh_save()) : std::nullopt;
-  if (!read || text_of(*read).size() > LARGEST_CODE) return NO_CODE;
+  if (!read || text_of(*read).size() > MAX_CODE_BYTES) return NO_CODE;
   return replace_save(std::move(*read));
 }
 

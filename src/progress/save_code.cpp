@@ -34,7 +34,7 @@ std::string deflated(std::string_view text) {
 
 // Limits the size, because a short code could expand to more than fits into memory.
 std::optional<std::string> inflated(std::string_view packed) {
-  uLongf size = LARGEST_CODE;
+  uLongf size = MAX_CODE_BYTES;
   std::string text(size, '\0');
   if (uncompress(reinterpret_cast<Bytef*>(text.data()), &size,
                  reinterpret_cast<const Bytef*>(packed.data()), uLong(packed.size())) != Z_OK)
@@ -58,7 +58,7 @@ std::string to_code(std::string_view text) {
 }
 
 std::optional<std::string> from_code(std::string_view code) {
-  if (code.size() > LARGEST_CODE) return {};
+  if (code.size() > MAX_CODE_BYTES) return {};
   code = trimmed(code);
   if (code.starts_with(BYTE_ORDER_MARK)) code = trimmed(code.substr(BYTE_ORDER_MARK.size()));
   if (code.starts_with('{')) return std::string(code);

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-constexpr size_t LARGEST_CODE = size_t(8) << 20;
+constexpr size_t MAX_CODE_BYTES = size_t(8) << 20;
 
 std::string to_code(std::string_view text);
 

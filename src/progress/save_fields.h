@@ -6,12 +6,12 @@
 #include "progress/save.h"
 
 // Small enough that additions to a loaded number can't overflow.
-constexpr int MOST = 1'000'000'000;
-constexpr int64_t MOST_DAMAGE = 1'000'000'000'000'000'000;
+constexpr int MAX_NUMBER = 1'000'000'000;
+constexpr int64_t MAX_DAMAGE = 1'000'000'000'000'000'000;
 
 template <class Visitor>
 void list_fields(Visitor& visit, OwnedEntry& o) {
-  visit("n", o.copies, 1, MOST);
+  visit("n", o.copies, 1, MAX_NUMBER);
   visit("shiny", o.shiny);
 }
 
@@ -106,7 +106,7 @@ void list_fields(Visitor& visit, JudgeResult& j) {
 template <class Visitor>
 void list_fields(Visitor& visit, RunMove& m) {
   visit("desc", m.description);
-  visit("dmg", m.damage, 0, MOST_DAMAGE);
+  visit("dmg", m.damage, 0, MAX_DAMAGE);
   visit("evo", m.evolved);
   visit("id", m.id);
   visit("kills", m.kills);
@@ -116,7 +116,7 @@ void list_fields(Visitor& visit, RunMove& m) {
 
 template <class Visitor>
 void list_fields(Visitor& visit, RunResult& r) {
-  visit("ally_dmg", r.ally_damage, 0, MOST_DAMAGE);
+  visit("ally_dmg", r.ally_damage, 0, MAX_DAMAGE);
   visit("ally_kills", r.ally_kills);
   visit("bosses", r.bosses);
   visit("chests", r.chests);
@@ -134,7 +134,7 @@ void list_fields(Visitor& visit, RunResult& r) {
   visit("level", r.level);
   visit("moves", r.moves);
   visit("mul", r.coin_factor);
-  visit("other_dmg", r.other_damage, 0, MOST_DAMAGE);
+  visit("other_dmg", r.other_damage, 0, MAX_DAMAGE);
   visit("other_kills", r.other_kills);
   visit("rifts", r.rifts);
   visit("setup", r.setup);

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr size_t LARGEST = 2 * LARGEST_CODE;  // larger than any imported save
+constexpr size_t MAX_FILE_BYTES = 2 * MAX_CODE_BYTES;  // larger than any imported save
 
 struct Text {
   std::string folder, text;
@@ -70,11 +70,11 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   const std::string& folder = user_folder();
   SaveFound found = SaveFound::nothing;
   untouchable = failed = false;
-  constexpr double SECONDS_TO_END = 1;  // for another instance that is just closing
-  ours = lock_file(folder + "save.lock", SECONDS_TO_END);
+  constexpr double LOCK_SECONDS = 1;  // for another instance that is just closing
+  ours = lock_file(folder + "save.lock", LOCK_SECONDS);
   known = hash_of("");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
-    ReadResult file = read_file(folder + name, LARGEST);
+    ReadResult file = read_file(folder + name, MAX_FILE_BYTES);
     if (file.fault == ReadFault::missing) continue;
     bool good = file.fault == ReadFault::none && accept(file.bytes);
     if (good) known = hash_of(file.bytes);
@@ -97,7 +97,7 @@ SaveOwner owner_of_save_file() {
   if (ours) return SaveOwner::this_game;
   const std::string& folder = user_folder();
   if (!lock_file(folder + "save.lock")) return SaveOwner::another_game;
-  ours = hash_of(read_file(folder + "save.json", LARGEST).bytes) == known;
+  ours = hash_of(read_file(folder + "save.json", MAX_FILE_BYTES).bytes) == known;
   if (ours) return SaveOwner::this_game;
   unlock_file();
   return SaveOwner::nobody;
@@ -128,12 +128,12 @@ bool save_file_failed() {
 }
 
 bool keep_old_save(const std::string& text) {
-  constexpr int KEPT = 5;
+  constexpr int BACKUP_COUNT = 5;
   auto name = [](int age) { return user_folder() + "save.old-" + std::to_string(age) + ".json"; };
   if (!write_file(name(0), text)) {
     std::remove(name(0).c_str());  // removes the incomplete file
     return false;
   }
-  for (int age = KEPT; age > 1; --age) move_file(name(age - 1), name(age));
+  for (int age = BACKUP_COUNT; age > 1; --age) move_file(name(age - 1), name(age));
   return move_file(name(0), name(1));
 }

@@ -9,8 +9,8 @@ namespace {
 
 using nlohmann::json;
 
-constexpr int DEEPEST = 64;
-constexpr size_t LONGEST_TEXT = 1000, LONGEST_LIST = 1000;
+constexpr int MAX_DEPTH = 64;
+constexpr size_t MAX_TEXT_LENGTH = 1000, MAX_LIST_LENGTH = 1000;
 
 std::optional<Type> find(std::string_view id, Type) {
   return find_type(id);
@@ -67,18 +67,18 @@ class Reader {
     value = int64_t(std::clamp(std::trunc(from.get<double>()), double(lowest), double(highest)));
     return true;
   }
-  static bool take(json& from, int& value, int lowest = 0, int highest = MOST) {
+  static bool take(json& from, int& value, int lowest = 0, int highest = MAX_NUMBER) {
     int64_t wide = value;
     bool fits = take(from, wide, lowest, highest);
     value = int(wide);
     return fits;
   }
   static bool take(json& from, double& value) {
-    if (from.is_number()) value = std::clamp(from.get<double>(), 0.0, double(MOST));
+    if (from.is_number()) value = std::clamp(from.get<double>(), 0.0, double(MAX_NUMBER));
     return from.is_number();
   }
   static bool take(json& from, std::string& value) {
-    if (!from.is_string() || from.get_ref<std::string&>().size() > LONGEST_TEXT) return false;
+    if (!from.is_string() || from.get_ref<std::string&>().size() > MAX_TEXT_LENGTH) return false;
     value = std::move(from.get_ref<std::string&>());
     return true;
   }
@@ -100,7 +100,7 @@ class Reader {
   static bool take(json& from, std::vector<T>& list) {
     if (!from.is_array()) return false;
     for (json& item : from) {
-      if (list.size() == LONGEST_LIST) break;
+      if (list.size() == MAX_LIST_LENGTH) break;
       T value{};
       if (take(item, value)) list.push_back(std::move(value));
     }
@@ -162,7 +162,7 @@ bool too_deep(std::string_view text) {
     if (quoted) {
       if (c == '\\') ++i;
     } else if (c == '{' || c == '[') {
-      if (++depth > DEEPEST) return true;
+      if (++depth > MAX_DEPTH) return true;
     } else if (c == '}' || c == ']') {
       --depth;
     }

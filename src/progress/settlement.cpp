@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t TOP_RUNS = 10;
 constexpr int SECONDS_PER_COIN = 6, KILLS_PER_COIN = 10;
-constexpr double MOST_COINS = 1e9;  // a limit, because a run from a file can contain any number
+constexpr double MAX_COINS = 1e9;  // a limit, because a run from a file can contain any number
 
 std::string today() {
   std::time_t now = std::time(nullptr);
@@ -86,7 +86,7 @@ RunSummary summary_of(const RunResult& result, const Stats& before) {
   summary.kill_coins = result.kills / KILLS_PER_COIN;
   double coins =
       (summary.picked_coins + summary.time_coins + summary.kill_coins) * result.coin_factor;
-  summary.coins = int(std::round(std::min(coins, MOST_COINS)));
+  summary.coins = int(std::round(std::min(coins, MAX_COINS)));
   summary.record = summary.time > before[Stat::best_time] && before[Stat::runs] > 0;
   return summary;
 }

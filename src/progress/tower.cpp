@@ -10,16 +10,16 @@
 
 namespace {
 
-constexpr int RELIC_EVERY = 5;     // floors
-constexpr size_t MOST_NOTED = 80;  // fights
+constexpr int RELIC_INTERVAL = 5;    // floors
+constexpr size_t MAX_LOG_SIZE = 80;  // fights
 
 FloorPay pay_for(int floor, bool first, float more_coins) {
   auto coins = [&](int usual) { return int(std::round(float(usual) * more_coins)); };
   if (!first) return {.coins = coins(40 + 10 * floor)};
-  bool relic = floor % RELIC_EVERY == 0;
+  bool relic = floor % RELIC_INTERVAL == 0;
   return {.coins = coins(120 + 40 * floor),
-          .tickets = 1 + floor / RELIC_EVERY,
-          .tickets10 = relic ? floor / RELIC_EVERY : 0,
+          .tickets = 1 + floor / RELIC_INTERVAL,
+          .tickets10 = relic ? floor / RELIC_INTERVAL : 0,
           .first = true,
           .relic = relic};
 }
@@ -28,7 +28,7 @@ FloorPay pay_for(int floor, bool first, float more_coins) {
 
 std::vector<int> tower_starts() {
   std::vector<int> open = {1};
-  for (int floor = RELIC_EVERY; floor < TOWER_FLOORS; floor += RELIC_EVERY)
+  for (int floor = RELIC_INTERVAL; floor < TOWER_FLOORS; floor += RELIC_INTERVAL)
     if (saved().tower.claimed.contains(floor)) open.push_back(floor + 1);
   return open;
 }
@@ -46,7 +46,7 @@ int tower_start() {
 int tower_relics() {
   const auto& claimed = saved().tower.claimed;
   return int(std::count_if(claimed.begin(), claimed.end(),
-                           [](auto& floor) { return floor.first % RELIC_EVERY == 0; }));
+                           [](auto& floor) { return floor.first % RELIC_INTERVAL == 0; }));
 }
 
 FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
@@ -58,8 +58,8 @@ FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {
 
   tower.best = std::max(tower.best, fight.floor);
   tower.log.push_back(fight);
-  if (tower.log.size() > MOST_NOTED)
-    tower.log.erase(tower.log.begin(), tower.log.end() - std::ptrdiff_t(MOST_NOTED));
+  if (tower.log.size() > MAX_LOG_SIZE)
+    tower.log.erase(tower.log.begin(), tower.log.end() - std::ptrdiff_t(MAX_LOG_SIZE));
   save.stats.raise(Stat::tower_best, fight.floor);
   if (fight.floor == TOWER_FLOORS) ++save.stats[Stat::quorath_tower_kills];
   check_achievements();

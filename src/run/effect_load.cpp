@@ -50,5 +50,5 @@ int most_effects(const Run& run) {
 
 void thin_effects(Run& run) {
   run.particles->set_quality(shown_effects(run));
-  run.particles->set_most_effects(most_effects(run));
+  run.particles->set_max_effects(most_effects(run));
 }

@@ -36,7 +36,7 @@ void RunScreen::step(float dt) {
     // unavailable.
     const Creature& body = run_->player->body;
     if (stand_in(*body.species, run_->fx_rng)) return exits_.leave(*this);
-    began_ = has_come(body);
+    began_ = is_loaded(body);
     if (!began_) return;
   }
   constexpr float CHECK_INTERVAL = 1;  // seconds

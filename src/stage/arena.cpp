@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double ROCKS = 7;  // width of the rock ring in tiles; beyond it there is nothing
+constexpr double ROCK_RING_WIDTH = 7;  // tiles; beyond it there is nothing
 
 double from_middle(Tile tile, int down = 0) {
   double x = tile.x, y = tile.y - down;
@@ -23,14 +23,14 @@ const ArenaPlan& Arena::plan() const {
 
 // The player enters below the middle, and the boss waits above it.
 bool Arena::is_kept_free(Tile tile) const {
-  constexpr int BOSS = -5;
+  constexpr int BOSS_ROW = -5;
   return (std::abs(tile.x) <= 2 && tile.y >= -6 && tile.y <= 5) || from_middle(tile) < 2.5 ||
-         from_middle(tile, BOSS) < plan().clearing;
+         from_middle(tile, BOSS_ROW) < plan().clearing;
 }
 
 Terrain Arena::terrain(Tile tile) const {
   double far = from_middle(tile);
-  if (far >= radius_) return far < radius_ + ROCKS ? Terrain::wall : Terrain::nothing;
+  if (far >= radius_) return far < radius_ + ROCK_RING_WIDTH ? Terrain::wall : Terrain::nothing;
   if (is_kept_free(tile)) return Terrain::floor;
   // Pillars are squares of two tiles.
   if (far < radius_ - 2 && hash_unit(tile.x >> 1, tile.y >> 1, seed_ + 31) < plan().pillars)

@@ -8,12 +8,12 @@
 
 namespace {
 
-constexpr float PIXEL = 3;        // units for each pixel of the ground
-constexpr int BIOMES = 3;         // forest, cave and volcano, by turns …
-constexpr float EACH_LASTS = 30;  // … for this many seconds
-constexpr float GLIDES = 26;      // world pixels a second
-constexpr int CAST = 20;
-constexpr float START = 3000;  // maximum distance of the start from the origin
+constexpr float UNITS_PER_PIXEL = 3;  // of the ground
+constexpr int MENU_BIOME_COUNT = 3;   // forest, cave and volcano, by turns
+constexpr float BIOME_SECONDS = 30;
+constexpr float SCROLL_SPEED = 26;  // world pixels a second
+constexpr int CREATURE_COUNT = 20;
+constexpr float MAX_START_DISTANCE = 3000;  // from the origin
 
 Vec2 gliding_way(float time) {
   return from_angle(0.3f + 0.9f * std::sin(0.05f * time));
@@ -34,11 +34,11 @@ std::vector<const Species*> cast(bool halloween) {
 
 // Rates a place for the first picture: a lake, some rocks, and much meadow.
 float beauty(const Ground& ground, Vec2 at) {
-  constexpr int WIDE = 10, HIGH = 6;  // tiles to each side
+  constexpr int HALF_WIDTH = 10, HALF_HEIGHT = 6;  // tiles
   int water = 0, rock = 0, all = 0;
   Tile middle = tile_of(at);
-  for (int y = -HIGH; y <= HIGH; y += 2)
-    for (int x = -WIDE; x <= WIDE; x += 2, ++all) {
+  for (int y = -HALF_HEIGHT; y <= HALF_HEIGHT; y += 2)
+    for (int x = -HALF_WIDTH; x <= HALF_WIDTH; x += 2, ++all) {
       Terrain terrain = ground.terrain({middle.x + x, middle.y + y});
       water += terrain == Terrain::liquid;
       rock += terrain == Terrain::wall;
@@ -51,7 +51,8 @@ Vec2 choose_start(const Ground& ground, Random& random) {
   Vec2 best;
   float most = -9;
   for (int attempt = 0; attempt < 12; ++attempt) {
-    Vec2 at{random.range(-START, START), random.range(-START, START)};
+    Vec2 at{random.range(-MAX_START_DISTANCE, MAX_START_DISTANCE),
+            random.range(-MAX_START_DISTANCE, MAX_START_DISTANCE)};
     if (float beautiful = beauty(ground, at); beautiful > most) most = beautiful, best = at;
   }
   return best;
@@ -70,7 +71,7 @@ Backdrop::Backdrop(uint64_t seed, bool halloween)
 }
 
 void Backdrop::invite() {
-  wanderers_.invite(cast(world_.halloween), CAST);
+  wanderers_.invite(cast(world_.halloween), CREATURE_COUNT);
 }
 
 void Backdrop::set_halloween(bool on) {
@@ -84,7 +85,8 @@ void Backdrop::fit(const View& window) {
   const Vec2 screen = window.size();
   const float unit = window.unit();
   float least = std::max(screen.x, screen.y) / WORLD_ALIVE;
-  camera_.zoom = std::max(least, std::max(1.f, std::round(PIXEL * unit)) / (GROUND_SCALE * unit));
+  camera_.zoom =
+      std::max(least, std::max(1.f, std::round(UNITS_PER_PIXEL * unit)) / (GROUND_SCALE * unit));
 }
 
 Rect Backdrop::seen(const View& window) const {
@@ -104,13 +106,13 @@ bool Backdrop::paint_some(const View& window) {
 void Backdrop::step(float dt) {
   fit(view());
   Vec2 way = gliding_way(time_);
-  world_.ground.set_biome(int(time_ / EACH_LASTS) % BIOMES);
+  world_.ground.set_biome(int(time_ / BIOME_SECONDS) % MENU_BIOME_COUNT);
   if (in_scene_) {
-    constexpr float FOLLOWS = 2.2f;  // share of the remaining distance per second
-    camera_.at += (scene_ - camera_.at) * std::min(1.f, FOLLOWS * dt);
+    constexpr float CAMERA_RATE = 2.2f;  // share of the remaining distance per second
+    camera_.at += (scene_ - camera_.at) * std::min(1.f, CAMERA_RATE * dt);
   } else {
     time_ += dt;
-    camera_.at += way * (GLIDES * dt);
+    camera_.at += way * (SCROLL_SPEED * dt);
   }
   world_.follow(camera_.at, dt);
   wanderers_.step(dt, seen(view()), way);
@@ -161,12 +163,12 @@ bool Backdrop::is_at_scene() const {
 // Rates a place for a scene: open ground with grass behind it and nothing else around. Stops early
 // if it can't beat `best`.
 float Backdrop::calmness(Vec2 at, float best) const {
-  constexpr float AROUND = 150;
-  constexpr int GRASSY = 12;  // tufts; more make it no better
+  constexpr float CLEARING_RADIUS = 150;
+  constexpr int MAX_TUFTS = 12;  // more make it no better
   float calm = -distance(at, camera_.at) / 200;
   for (int i = 0; i < 24; ++i) {
-    if (calm + GRASSY <= best) return calm;
-    Vec2 near = at + from_angle(TAU * float(i) / 8) * (AROUND * float(1 + i / 8) / 3);
+    if (calm + MAX_TUFTS <= best) return calm;
+    Vec2 near = at + from_angle(TAU * float(i) / 8) * (CLEARING_RADIUS * float(1 + i / 8) / 3);
     calm -= 3 * float(world_.is_blocked(near, 20) || world_.ground.liquid_at(near) != Liquid::none);
   }
   int tufts = 0;
@@ -177,16 +179,16 @@ float Backdrop::calmness(Vec2 at, float best) const {
       calm -= 0.5f * float(distance2(tuft.foot, at) < 40 * 40);
     }
   });
-  return calm + float(std::min(tufts, GRASSY));
+  return calm + float(std::min(tufts, MAX_TUFTS));
 }
 
 Vec2 Backdrop::find_clearing() const {
-  constexpr int FAR = 14;
+  constexpr int SEARCH_STEPS = 14;
   constexpr float STEP = 60;
   Vec2 best = camera_.at;
   float most = -1e9f;
-  for (int y = -FAR; y <= FAR; ++y)
-    for (int x = -FAR; x <= FAR; ++x) {
+  for (int y = -SEARCH_STEPS; y <= SEARCH_STEPS; ++y)
+    for (int x = -SEARCH_STEPS; x <= SEARCH_STEPS; ++x) {
       Vec2 at = camera_.at + Vec2{float(x), float(y)} * STEP;
       if (float calm = calmness(at, most); calm > most) most = calm, best = at;
     }
@@ -195,9 +197,11 @@ Vec2 Backdrop::find_clearing() const {
 
 // Removes the grass that would hide the actors. What grows behind them stays.
 void Backdrop::mow_scene() {
-  constexpr float HALF = 190, WIDE = 44, STEP = 38, BELOW = 12;  // world pixels
+  constexpr float HALF_WIDTH = 190;  // world pixels
+  constexpr float CUT_RADIUS = 44, CUT_DISTANCE = 38, CUT_OFFSET = 12;
   std::vector<Vec2> cut;
-  for (float x = -HALF; x <= HALF; x += STEP) world_.cut_grass(scene_ + Vec2{x, BELOW}, WIDE, cut);
+  for (float x = -HALF_WIDTH; x <= HALF_WIDTH; x += CUT_DISTANCE)
+    world_.cut_grass(scene_ + Vec2{x, CUT_OFFSET}, CUT_RADIUS, cut);
 }
 
 void Backdrop::step_out(const Species& species) {

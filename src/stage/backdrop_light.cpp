@@ -4,16 +4,17 @@ namespace {
 
 constexpr Colour SUN{120 / 255.f, 74 / 255.f, 16 / 255.f};  // is added
 constexpr Colour SHADE{0.16f, 0.08f, 0.34f}, NIGHT{0.07f, 0.04f, 0.24f, 0.52f};
-constexpr float NIGHT_BELOW = 0.7f;                // of it; creatures get only the rest
-constexpr float DARKEST = 0.42f;                   // of the shade
-constexpr float ON_LAND = 0.62f, ON_WATER = 0.3f;  // more would turn it grey
+constexpr float NIGHT_SHARE_BELOW =
+    0.7f;  // the part that is below the creatures, which get only the rest
+constexpr float MAX_SHADE = 0.42f;
+constexpr float SUN_ON_LAND = 0.62f, SUN_ON_WATER = 0.3f;  // more would turn it grey
 
-// How much sunlight falls where these motes float.
-constexpr EnumArray<Motes, float, MOTES_COUNT> OPEN =
+// How much of the sunlight falls where these motes float.
+constexpr EnumArray<Motes, float, MOTES_COUNT> SUNLIGHT =
     by_id<Motes, float>({{Motes::seeds, 1}, {Motes::dust, 0.35f}, {Motes::embers, 0.6f}});
 
 float how_open(const Ground& ground) {
-  auto open = [](int number) { return OPEN[biome(number).motes]; };
+  auto open = [](int number) { return SUNLIGHT[biome(number).motes]; };
   return mix(open(ground.last_biome()), open(ground.biome()), ground.eased_fade());
 }
 
@@ -54,7 +55,7 @@ void draw_gradient(Canvas& canvas, const Rect& view, float cell, Know colour_at)
 }  // namespace
 
 void draw_light_below(Canvas& canvas, const Ground& ground, const Rect& view, Daytime daytime) {
-  if (daytime == Daytime::night) return canvas.box(view, NIGHT.faded(NIGHT_BELOW));
+  if (daytime == Daytime::night) return canvas.box(view, NIGHT.faded(NIGHT_SHARE_BELOW));
   if (daytime == Daytime::plain) return;
   const float open = how_open(ground);
   canvas.push();
@@ -63,25 +64,25 @@ void draw_light_below(Canvas& canvas, const Ground& ground, const Rect& view, Da
     float light = sunlight(share(view, at)) * open;
     if (light <= 0) return SUN.alpha(0);
     float wet = std::clamp((ground.depth(at) + 3) / 6, 0.f, 1.f);
-    return SUN.alpha(light * mix(ON_LAND, ON_WATER, wet));
+    return SUN.alpha(light * mix(SUN_ON_LAND, SUN_ON_WATER, wet));
   });
   canvas.pop();
   draw_gradient(canvas, view, 4 * TILE,
-                [&](Vec2 at) { return SHADE.alpha(DARKEST * shadow(share(view, at))); });
+                [&](Vec2 at) { return SHADE.alpha(MAX_SHADE * shadow(share(view, at))); });
 }
 
 LocalLight light_at(const Ground& ground, const Rect& view, Vec2 at, Daytime daytime) {
-  if (daytime == Daytime::night) return {NIGHT.faded(NIGHT_BELOW)};
+  if (daytime == Daytime::night) return {NIGHT.faded(NIGHT_SHARE_BELOW)};
   if (daytime == Daytime::plain) return {SUN.alpha(0)};
-  float sun = sunlight(share(view, at)) * how_open(ground) * ON_LAND;
-  float dark = DARKEST * shadow(share(view, at));
+  float sun = sunlight(share(view, at)) * how_open(ground) * SUN_ON_LAND;
+  float dark = MAX_SHADE * shadow(share(view, at));
   if (sun > dark) return {SUN.alpha(sun), true};
   return {SHADE.alpha(dark)};
 }
 
 void draw_light_above(Canvas& canvas, const Ground& ground, Daytime daytime) {
   const Rect all{0, 0, canvas.size().x, canvas.size().y};
-  if (daytime == Daytime::night) return canvas.box(all, NIGHT.faded(1 - NIGHT_BELOW));
+  if (daytime == Daytime::night) return canvas.box(all, NIGHT.faded(1 - NIGHT_SHARE_BELOW));
   if (daytime == Daytime::plain) return;
   // Beams of light, as if through leaves.
   struct Beam {
@@ -95,9 +96,9 @@ void draw_light_above(Canvas& canvas, const Ground& ground, Daytime daytime) {
   const Vec2 source{-0.05f * all.w, -0.12f * all.h};
   canvas.push();
   canvas.set_glow(true);
-  constexpr float REACHES[] = {0.45f, 0.65f, 0.9f, 1.2f};  // it fades on its way
+  constexpr float BEAM_LENGTHS[] = {0.45f, 0.65f, 0.9f, 1.2f};  // it fades on its way
   for (const Beam& beam : BEAMS)
-    for (float reach : REACHES) {
+    for (float reach : BEAM_LENGTHS) {
       auto end = [&](float part) { return source + from_angle(part * PI / 2) * (reach * all.w); };
       canvas.triangle(source, end(beam.from), end(beam.to),
                       SUN.alpha(beam.light * how_open(ground) * 0.5f));
@@ -106,7 +107,7 @@ void draw_light_above(Canvas& canvas, const Ground& ground, Daytime daytime) {
 }
 
 void draw_air(Canvas& canvas, const Ground& ground, float t) {
-  constexpr int MANY = 44;
+  constexpr int MOTE_COUNT = 44;
   const Vec2 size = canvas.size();
   EnumArray<Motes, float, MOTES_COUNT> shares = {};
   shares[biome(ground.last_biome()).motes] += 1 - ground.eased_fade();
@@ -121,7 +122,7 @@ void draw_air(Canvas& canvas, const Ground& ground, float t) {
   for (int kind = 0; kind < MOTES_COUNT; ++kind) {
     const float share = shares[Motes(kind)];
     if (share <= 0.01f) continue;
-    for (int n = 0; n < MANY; ++n) {
+    for (int n = 0; n < MOTE_COUNT; ++n) {
       float r1 = chance(n, 1 + kind), r2 = chance(n, 7 + kind), r3 = chance(n, 13 + kind);
       if (Motes(kind) == Motes::seeds) {
         mote(canvas, r1 * size.x + 40 * std::sin(0.4f * t + 6 * r2),

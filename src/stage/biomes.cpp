@@ -202,7 +202,7 @@ constexpr bool is_complete(const Row& row) {
   const Biome& b = row.biome;
   return !b.key.empty() && !b.name.empty() && !b.natives.empty() && !b.weather.empty() &&
          b.music != Music::none && b.cover.rare != GroundMark::none &&
-         b.cover.hangs <= MOST_HANGS && (row.colours.floor || row.hand_picked);
+         b.cover.overhang <= MAX_OVERHANG && (row.colours.floor || row.hand_picked);
 }
 static_assert(std::all_of(ROWS, ROWS + BIOME_COUNT, is_complete),
               "a biome lacks its natives, weather, music, ground cover or colours");

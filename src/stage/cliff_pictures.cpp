@@ -313,19 +313,19 @@ void paint_boards(const Strip& top) {
 // Brightens the tops of walls until they are clearly lighter than the floor: darker ones would look
 // like holes.
 void stand_out(Rgba floor, Tops& tops, Ramp& ramp, Rgba& rim) {
-  constexpr int LEAST = 30, LEAST_IN_THE_DARK = 34, RIM_LEAST = 58;
+  constexpr int MIN_CONTRAST = 30, MIN_DARK_CONTRAST = 34, MIN_RIM_CONTRAST = 58;
   int more = 0;
   auto stands_out = [&] {
     int above = brightness(brighter(tops[1], more)) - brightness(floor);
-    return above >= (brightness(floor) < DARK_FLOOR ? LEAST_IN_THE_DARK : LEAST);
+    return above >= (brightness(floor) < DARK_FLOOR ? MIN_DARK_CONTRAST : MIN_CONTRAST);
   };
   // Much darker ones would turn garish on the way.
-  if (brightness(tops[1]) <= brightness(floor) - LEAST)
+  if (brightness(tops[1]) <= brightness(floor) - MIN_CONTRAST)
     for (Rgba& tone : tops) tone = between(tone, floor, 0.6f);
   while (!stands_out() && more < 32) ++more;
   for (Rgba& tone : tops) tone = brighter(tone, more);
   for (size_t tone = SHADE; tone < ramp.size(); ++tone) ramp[tone] = brighter(ramp[tone], more);
-  while (brightness(rim) < brightness(floor) + RIM_LEAST && brightness(rim) < 200)
+  while (brightness(rim) < brightness(floor) + MIN_RIM_CONTRAST && brightness(rim) < 200)
     rim = lighter(rim, 1);
 }
 
@@ -347,12 +347,12 @@ void choose_colours(const BiomePalette& c, Cliff cliff, CliffPictures& p, Ramp& 
     p.rim = between(c.wall_light, c.grass[2], 0.6f);
     p.fringe = tops[2];
     p.fringe_dark = between(c.grass[0], c.wall_edge, 0.4f);
-    p.hangs = 3;
+    p.overhang = 3;
   } else if (cliff == Cliff::ice) {
     for (Rgba& tone : tops) tone = between(tone, WHITE, 0.55f);
     p.fringe = p.rim = WHITE;
     p.fringe_dark = c.wall_top[1];
-    p.hangs = 3;
+    p.overhang = 3;
   } else if (cliff == Cliff::hedge) {
     ramp[CRACK] = between(c.leaf[0], c.wall_edge, 0.7f);
     for (size_t i = 0; i < 4; ++i) ramp[i + 1] = between(c.leaf[i], c.wall_top[0], 0.35f);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int LIFT = 5;  // height in pixels by which the top overlaps the tiles behind it
+constexpr int TOP_OVERLAP = 5;  // pixels of the top over the tiles behind it
 constexpr int LAST = TILE_PIXELS - 1;
 constexpr std::array<int, 6> ROUND = {6, 4, 3, 2, 1, 1}, HOLLOW = {4, 2, 1, 1};
 
@@ -50,8 +50,8 @@ Rows worn_off(IsRock rock, int left, int top) {
   if (!rock(0, 0)) return gone;
   const bool north = rock(0, -1), south = rock(0, 1), west = rock(-1, 0), east = rock(1, 0);
   auto open = [&](int i, bool filled_before, bool filled_after) {
-    constexpr int FILLED = int(HOLLOW.size());
-    return !(filled_before && i < FILLED) && !(filled_after && i > LAST - FILLED);
+    constexpr int FILLED_ROWS = int(HOLLOW.size());
+    return !(filled_before && i < FILLED_ROWS) && !(filled_after && i > LAST - FILLED_ROWS);
   };
   for (int i = 0; i < TILE_PIXELS; ++i) {
     if (!west && open(i, north && rock(-1, -1), south && rock(-1, 1)))
@@ -72,7 +72,7 @@ struct RaisedRocks {
   const Mottling& mottling;
   const bool is_step;  // on top of other rocks
 
-  bool covers(int x, int y) const { return shape.at(x, y) || shape.at(x, y + LIFT); }
+  bool covers(int x, int y) const { return shape.at(x, y) || shape.at(x, y + TOP_OVERLAP); }
   bool is_side(int x, int y) const { return !covers(x - 1, y) || !covers(x + 1, y); }
 
   // The shadow on the ground beside them.
@@ -93,8 +93,8 @@ struct RaisedRocks {
     const int across = spot.chance_x + x, foot = spot.chance_y + y + above_foot;
     const int row = FACE_HEIGHT - above_foot;
     Rgba colour = cliff.face.at((across + foot * 5) & (FACE_WIDTH - 1), row);
-    const int hangs = 1 + int(cliff.hangs * hash_unit(across >> 1, foot, 74));
-    if (cliff.hangs && row <= hangs + 1) colour = row > hangs ? cliff.fringe_dark : cliff.fringe;
+    const int hangs = 1 + int(cliff.overhang * hash_unit(across >> 1, foot, 74));
+    if (cliff.overhang && row <= hangs + 1) colour = row > hangs ? cliff.fringe_dark : cliff.fringe;
     if (row == 0) colour = cliff.rim;
     if (!colour.a || !is_side(x, y)) return colour;
     return is_step ? darker(colour, 10) : cliff.outline;
@@ -115,9 +115,12 @@ struct RaisedRocks {
 
   // The stones along the edge of the top.
   Rgba kerb(int x, int y) const {
-    auto inside = [&](int i, int k) { return shape.was_at(i, k) || shape.was_at(i, k + LIFT); };
-    constexpr int DEEP = KERB + 1;  // most pixels lie farther inside
-    if (inside(x, y - DEEP) && inside(x - DEEP, y) && inside(x + DEEP, y)) return {};
+    auto inside = [&](int i, int k) {
+      return shape.was_at(i, k) || shape.was_at(i, k + TOP_OVERLAP);
+    };
+    constexpr int KERB_DEPTH = KERB + 1;  // most pixels lie farther inside
+    if (inside(x, y - KERB_DEPTH) && inside(x - KERB_DEPTH, y) && inside(x + KERB_DEPTH, y))
+      return {};
     for (int row = 0; row < KERB; ++row) {
       const int far = row + 2;  // behind the outline
       if (!inside(x, y - far)) return cliff.kerb.at((spot.chance_x + x) & (FACE_WIDTH - 1), row);

@@ -35,7 +35,7 @@ struct CliffPictures {
   std::array<Rgba, 3> tones;  // from dark to light
   Rgba outline, rim;          // around the top, the second one where light falls
   Rgba fringe, fringe_dark;   // what hangs over the edge
-  int hangs = 0;              // pixels at most
+  int overhang = 0;           // pixels at most
 };
 CliffPictures paint_cliff(const BiomePalette& colours, Cliff cliff);
 

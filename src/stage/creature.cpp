@@ -18,14 +18,14 @@ namespace {
 
 constexpr float CALM_FLASH = 0.35f;  // strength of the flash with reduced effects
 
-constexpr float BODY = 2;             // world pixels of a body for each pixel of its picture,
-constexpr float SEEN = GROUND_SCALE;  // which is as large as those of the ground
-constexpr float UNBROKEN = 0.65f;     // share of a one-shot clip that can't be interrupted
-constexpr int LONGEST_STEP = 16;      // frames skipped at once, after a pause
-constexpr float SUNK = 5;             // pixels of the picture that a deep liquid hides
-constexpr int NEARER = 3;     // pixels of it below the foot's middle: paws toward the viewer
-constexpr float FLIGHT = 14;  // world pixels above it
-constexpr float FADE = 0.5f;  // seconds in which it becomes transparent
+// World pixels for each pixel of its picture: of the body that collides, and of what is drawn.
+constexpr float BODY_SCALE = 2, PICTURE_SCALE = GROUND_SCALE;
+constexpr float UNINTERRUPTIBLE_SHARE = 0.65f;  // of a one-shot clip
+constexpr int MAX_SKIPPED_FRAMES = 16;          // at once, after a pause
+constexpr float MAX_SUNK_PIXELS = 5;            // of the picture, in a deep liquid
+constexpr int PAW_ROWS = 3;  // pixels of it below the middle of the foot: paws toward the viewer
+constexpr float FLIGHT_HEIGHT = 14;  // world pixels above a liquid
+constexpr float FADE_SECONDS = 0.5f;
 
 // The sprite sets of a species: normal colours, alternate colours, and from LARGER on the larger
 // ones, in the order of `Species::larger`.
@@ -75,11 +75,11 @@ float whole_steps(float size) {
 }
 
 Fit fit(const Species& species, float size) {
-  constexpr float COARSE = 0.25f;  // the size error that is as bad as a coarser pixel
+  constexpr float COARSE_PIXEL_COST = 0.25f;  // the size error that is as bad as a coarser pixel
   Fit best;
   auto consider = [&](int set, float painted) {
     float steps = whole_steps(size / painted);
-    float off = std::abs(std::log(size / (steps * painted))) + COARSE * (steps - 1);
+    float off = std::abs(std::log(size / (steps * painted))) + COARSE_PIXEL_COST * (steps - 1);
     if (off < best.off) best = {set, painted, steps, off};
   };
   consider(OWN, 1);
@@ -131,7 +131,7 @@ void begin_single_movement(Creature& c, Clip clip, float pace, bool hold) {
   c.once = true;
   c.held = hold;
   c.pace = pace;
-  c.strikes = from_angle(PI / 2 - float(c.facing) * PI / 4);
+  c.attack_way = from_angle(PI / 2 - float(c.facing) * PI / 4);
 }
 
 void end_single_movement(Creature& c) {
@@ -146,9 +146,9 @@ void end_single_movement(Creature& c) {
 void measure(Creature& c) {
   const Sheet& stance = c.species->stance();
   constexpr float shadows[] = {5, 8, 12, 16};
-  c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * BODY * c.size;
-  c.body_height = float(stance.foot_y) * SEEN * c.size * c.stretch.y;
-  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * SEEN * c.size * c.stretch.x;
+  c.radius = std::clamp(float(stance.width) * 0.22f, 5.0f, 26.0f) * BODY_SCALE * c.size;
+  c.body_height = float(stance.foot_y) * PICTURE_SCALE * c.size * c.stretch.y;
+  c.shadow = shadows[std::clamp(c.species->shadow, 0, 3)] * PICTURE_SCALE * c.size * c.stretch.x;
 }
 
 void run_clock(Creature& c, float dt) {
@@ -157,7 +157,7 @@ void run_clock(Creature& c, float dt) {
     c.gait = std::fmod(c.gait + dt * 60 * c.gait_pace, std::max(1.f, round));
   }
   c.ticks += dt * 60 * c.pace;
-  for (int i = 0; i < LONGEST_STEP; ++i) {
+  for (int i = 0; i < MAX_SKIPPED_FRAMES; ++i) {
     const Sheet& sheet = c.sheet(c.clip);
     float shows = sheet.ticks[size_t(c.frame)];
     if (!sheet.frames || c.ticks < shows) return;
@@ -178,7 +178,7 @@ void run_clock(Creature& c, float dt) {
 
 // The speed that matches its walking animation, in world pixels a second.
 float walking_speed(const Creature& c) {
-  float round = float(c.species->step) * SEEN * c.size;
+  float round = float(c.species->step) * PICTURE_SCALE * c.size;
   return round * 60 / std::max(1.0f, length_in_ticks(c.sheet(Clip::walk)));
 }
 
@@ -191,7 +191,7 @@ float airborne(const Creature& c) {
 
 // Where the surface of a liquid meets it.
 Vec2 waterline(const Creature& c) {
-  return c.at + Vec2{0, NEARER * BODY * c.size - GROUND_SCALE / 2};
+  return c.at + Vec2{0, PAW_ROWS * BODY_SCALE * c.size - GROUND_SCALE / 2};
 }
 
 // Its shadow on the ground, and the ripples that it makes in a liquid.
@@ -206,13 +206,13 @@ void draw_under_foot(Canvas& canvas, const Creature& c, float sunk, float opacit
 // Draws its silhouette around where the body will be, the outer line first.
 template <class Draw>
 void draw_outlines(const Creature& c, float opacity, Look& look, Draw draw) {
-  constexpr Vec2 LINE[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
+  constexpr Vec2 OUTLINE_STEPS[] = {{-1, 0}, {0, -1}, {1, 0}, {0, 1}};
   look.flash = 1;
   look.tint = c.outer_rim.faded(opacity);
-  for (Vec2 aside : LINE)
+  for (Vec2 aside : OUTLINE_STEPS)
     if (c.outer_rim.a > 0) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
   look.tint = c.rim.faded(opacity);
-  for (Vec2 aside : std::span(LINE).first(c.half_rim ? 2 : 4)) draw(aside);
+  for (Vec2 aside : std::span(OUTLINE_STEPS).first(c.half_rim ? 2 : 4)) draw(aside);
 }
 
 }  // namespace
@@ -250,9 +250,9 @@ int facing_of(float angle) {
 
 // Hysteresis between two directions, because sticks are never quite still.
 void face(Creature& c, float angle) {
-  constexpr float KEEPS = PI / 8 + 0.1f;
+  constexpr float TURN_THRESHOLD = PI / 8 + 0.1f;
   float off = std::remainder(PI / 2 - float(c.facing) * PI / 4 - angle, TAU);
-  if (std::abs(off) > KEEPS) c.facing = facing_of(angle);
+  if (std::abs(off) > TURN_THRESHOLD) c.facing = facing_of(angle);
 }
 
 void keep_doing(Creature& c, Clip clip, float pace) {
@@ -266,11 +266,11 @@ void keep_doing(Creature& c, Clip clip, float pace) {
 
 void move_legs(Creature& c, bool walks, float came, float dt) {
   // Different thresholds, against flickering between both clips.
-  constexpr float STARTS = 4, STOPS = 2;
-  constexpr float FOLLOWS = 15;  // smoothing per second, because collisions are uneven
+  constexpr float WALK_MIN_SPEED = 4, IDLE_MAX_SPEED = 2;
+  constexpr float SMOOTHING = 15;  // per second, because collisions are uneven
   float speed = came / std::max(dt, 0.0001f);
-  c.stride = walks ? mix(c.stride, speed, std::min(1.f, FOLLOWS * dt)) : 0;
-  bool goes = c.stride > (c.base == Clip::walk ? STOPS : STARTS);
+  c.stride = walks ? mix(c.stride, speed, std::min(1.f, SMOOTHING * dt)) : 0;
+  bool goes = c.stride > (c.base == Clip::walk ? IDLE_MAX_SPEED : WALK_MIN_SPEED);
   float pace = c.stride / walking_speed(c);
   if (pace > 1) pace = std::pow(pace, 0.75f);  // fast creatures take longer steps
   keep_doing(c, goes ? Clip::walk : Clip::idle, goes ? pace : 1);
@@ -278,16 +278,16 @@ void move_legs(Creature& c, bool walks, float came, float dt) {
 
 void do_once(Creature& c, Clip clip, float pace, bool hold) {
   if (!c.has(clip)) return;
-  if (c.once && !c.held && !hold && progress(c) < UNBROKEN) return;
+  if (c.once && !c.held && !hold && progress(c) < UNINTERRUPTIBLE_SHARE) return;
   begin_single_movement(c, clip, pace, hold);
 }
 
 void do_attack(Creature& c, Clip clip, float cooldown, float angle) {
-  if (!c.has(clip) || (c.once && progress(c) < UNBROKEN)) return;
+  if (!c.has(clip) || (c.once && progress(c) < UNINTERRUPTIBLE_SHARE)) return;
   float seconds = length_in_ticks(c.sheet(clip)) / 60;
   float pace = std::max(1.0f, seconds / (std::max(0.12f, cooldown) * 0.9f));
   begin_single_movement(c, clip, pace, false);
-  c.strikes = from_angle(angle);
+  c.attack_way = from_angle(angle);
 }
 
 float progress(const Creature& c) {
@@ -317,12 +317,13 @@ void step_creature(Creature& c, float dt) {
 
 float height_above_ground(const Creature& c) {
   float sways = 3 * std::sin(c.bob);
-  return c.lift + airborne(c) * (c.species->hovers ? 6 + sways : c.wading * (FLIGHT + sways));
+  return c.lift +
+         airborne(c) * (c.species->hovers ? 6 + sways : c.wading * (FLIGHT_HEIGHT + sways));
 }
 
 // Flat creatures sink less, to keep their eyes visible.
 int sunk_pixels(const Creature& c) {
-  float deepest = std::min(SUNK, float(c.species->stance().foot_y) / 5);
+  float deepest = std::min(MAX_SUNK_PIXELS, float(c.species->stance().foot_y) / 5);
   return c.lift > 0 ? 0 : int(std::round(c.wading * deepest * (1 - airborne(c))));
 }
 
@@ -330,7 +331,7 @@ int sunk_pixels(const Creature& c) {
 Vec2 lean_of(const Creature& c, float painted) {
   if (!strikes_in_stride(c)) return {};
   float seconds = length_in_ticks(c.sheet(c.clip)) / 60 / c.pace;
-  return lean_of(c.clip, progress(c), seconds, c.strikes,
+  return lean_of(c.clip, progress(c), seconds, c.attack_way,
                  painted * float(c.species->stance().foot_y));
 }
 
@@ -369,7 +370,7 @@ CreatureFrame frame_of(const Creature& c, int facing) {
 
 Rect extent(const Creature& c) {
   const Sheet& sheet = c.sheet(c.clip);
-  Vec2 scale = c.stretch * (SEEN * c.size), foot = c.at - Vec2{0, height_above_ground(c)};
+  Vec2 scale = c.stretch * (PICTURE_SCALE * c.size), foot = c.at - Vec2{0, height_above_ground(c)};
   float height = float(sheet.foot_y) * scale.y;
   return {foot.x - float(sheet.foot_x) * scale.x, foot.y - height, float(sheet.width) * scale.x,
           height};
@@ -378,7 +379,7 @@ Rect extent(const Creature& c) {
 void draw_creature(Canvas& canvas, const Creature& c) {
   CreatureFrame shown = frame_of(c, c.facing);
   if (!shown.picture) return;
-  const float opacity = c.fade < 0 ? 1 : std::min(c.fade / FADE, 1.0f);
+  const float opacity = c.fade < 0 ? 1 : std::min(c.fade / FADE_SECONDS, 1.0f);
   const int hidden = sunk_pixels(c);
   const float sunk = hidden ? c.wading : 0;
   draw_under_foot(canvas, c, sunk, opacity);
@@ -386,10 +387,10 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   Look look;
   look.part = shown.part;
   shown.foot.y -= std::round(float(hidden) * shown.painted);
-  if (hidden) look.part.h = std::min(shown.foot.y + NEARER * shown.painted, shown.part.h);
+  if (hidden) look.part.h = std::min(shown.foot.y + PAW_ROWS * shown.painted, shown.part.h);
   const Vec2 head = c.hat ? head_of(shown) : Vec2{};
   const Vec2 lean = lean_of(c, shown.painted);
-  const float scale = SEEN * shown.scale;
+  const float scale = PICTURE_SCALE * shown.scale;
   auto draw = [&](Vec2 aside) {
     draw_leaning(canvas, *shown.picture, shown.foot - aside, lean, scale, look);
     if (c.hat)
@@ -417,7 +418,7 @@ void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pi
   canvas.pop();
 }
 
-bool has_come(const Creature& c) {
+bool is_loaded(const Creature& c) {
   PictureId stance = picture_of(*c.species, c.base, c.alternate);
   return picture(stance) || picture_missing(stance);
 }

@@ -32,7 +32,7 @@ struct Creature {
   // A creature that attacks while walking keeps walking and only leans into the attack.
   float gait = 0;  // sixtieths of a second into the round of its steps
   float gait_pace = 1;
-  Vec2 strikes = {};  // the way of the attack, 1 long
+  Vec2 attack_way = {};  // the way of the attack, 1 long
 
   float flash = 0;     // 1: white
   float fade = -1;     // seconds until it has faded out; negative: it stays
@@ -103,7 +103,7 @@ void draw_creature(Canvas& canvas, const Creature& creature);
 // On a screen instead of in the world: standing at `foot`, with `pixel` units for each of its
 // pixels.
 void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pixel);
-bool has_come(const Creature& creature);  // its sprites are loaded; asking starts the loading
+bool is_loaded(const Creature& creature);  // its sprites are loaded; asking starts the loading
 // Always true and false outside of browsers, see engine/fetch.h.
 bool is_downloaded(const Species& species);
 bool is_unavailable(const Species& species);

@@ -7,10 +7,10 @@
 
 namespace {
 
-constexpr float CELL = 3;                           // units
-constexpr float SUN_TAKES = 6;                      // seconds until it has risen
-constexpr float GUEST_COMES = 1, GUEST_WALKS = 34;  // after this many seconds; cells a second
-constexpr float CLOUDS_DRIFT = 0.4f;                // cells a second
+constexpr float CELL = 3;  // units
+constexpr float SUNRISE_SECONDS = 6;
+constexpr float GUEST_DELAY = 1, GUEST_SPEED = 34;  // seconds; cells a second
+constexpr float CLOUD_SPEED = 0.4f;                 // cells a second
 constexpr Colour LIT{0xffda8e}, GLITTER{0xfff0b8}, DUSK{0x14263a}, BIRD{0x4a2c66};
 
 DawnView view_of(const Rect& r) {
@@ -86,9 +86,9 @@ class Dawn : public Control {
     auto layer = [&](const Picture& picture, int x, int y) {
       canvas.picture(picture, Rect{float(x), float(y), float(picture.w()), float(picture.h())});
     };
-    int risen = int(SUN_RISES * smooth(std::min(1.f, time_ / SUN_TAKES)));
-    int sun = view.horizon + SUN_RISES * 2 / 3 - risen;  // row of its middle
-    int drift = int(time_ * CLOUDS_DRIFT) % view.w;
+    int risen = int(SUNRISE_HEIGHT * smooth(std::min(1.f, time_ / SUNRISE_SECONDS)));
+    int sun = view.horizon + SUNRISE_HEIGHT * 2 / 3 - risen;  // row of its middle
+    int drift = int(time_ * CLOUD_SPEED) % view.w;
     layer(pictures_->sky, 0, 0);
     layer(pictures_->sun, 0, sun - sun_middle(view));
     layer(pictures_->clouds, drift, 0);
@@ -117,7 +117,8 @@ class Dawn : public Control {
     for (int y = 0; y < deep; ++y) {
       if (y % 2 && y > 3) continue;
       float k = float(y) / float(deep);
-      float half = float(view.sun) * (1.1f - 0.75f * k) * (0.5f + float(risen) / SUN_RISES / 2);
+      float half =
+          float(view.sun) * (1.1f - 0.75f * k) * (0.5f + float(risen) / SUNRISE_HEIGHT / 2);
       half *= 0.7f + 0.5f * float(hash_unit(y, beat + y / 3, 71));
       float aside = std::round(3 * float(hash_unit(y, beat / 2, 72)) - 1.5f);
       canvas.box({float(view.sun_x()) - std::round(half) + aside, float(view.horizon + y),
@@ -131,7 +132,7 @@ class Dawn : public Control {
     const float place = onlookers_.size() == 1 ? 0.45f : places_[size_t(number) % places_.size()];
     Vec2 foot{std::round(float(view.w) * place), float(view.feet - (number > 1 ? 6 : 0))};
     one.facing = foot.x > float(view.sun_x()) ? 5 : 4;
-    float way = std::max(0.f, float(view.w) + 14 - foot.x - GUEST_WALKS * (time_ - GUEST_COMES));
+    float way = std::max(0.f, float(view.w) + 14 - foot.x - GUEST_SPEED * (time_ - GUEST_DELAY));
     if (number > 0 && way > 0) {
       one.facing = 6;
       keep_doing(one, Clip::walk);

@@ -197,11 +197,11 @@ Pixels paint_dawn_sky(const DawnView& v) {
 }
 
 int sun_middle(const DawnView& v) {
-  return v.horizon + SUN_RISES;
+  return v.horizon + SUNRISE_HEIGHT;
 }
 
 Pixels paint_dawn_sun(const DawnView& v) {
-  constexpr int RAYS = 26;
+  constexpr int RAY_COUNT = 26;
   constexpr struct { float radius, light; } HALOS[] = {{2.1f, 0.42f}, {3.3f, 0.2f}, {4.8f, 0.12f}};
   int middle = sun_middle(v);
   Pixels light(v.w, middle + v.sun + 2);
@@ -217,7 +217,7 @@ Pixels paint_dawn_sun(const DawnView& v) {
       float shine = 0;
       for (auto halo : HALOS)
         if (far < halo.radius * sun) shine += (1 - shine) * halo.light;
-      bool ray = int((angle(from) + TAU) / TAU * 2 * RAYS) & 1;
+      bool ray = int((angle(from) + TAU) / TAU * 2 * RAY_COUNT) & 1;
       if (ray) shine += (1 - shine) * 0.24f * std::floor(6 * (1.15f - far / reach)) / 6;
       light.at(x, y) = faded(LIGHT, shine);
     }

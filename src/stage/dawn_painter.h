@@ -13,7 +13,7 @@ struct DawnView {
   int sun_x() const { return w * 52 / 100; }
   bool has_lake() const { return shore > horizon; }
 };
-constexpr int SUN_RISES = 12;  // cells, from behind the horizon
+constexpr int SUNRISE_HEIGHT = 12;  // cells, from behind the horizon
 DawnView view_of_dawn(int w, int h);
 
 Pixels paint_dawn_sky(const DawnView& view);

@@ -9,8 +9,8 @@
 namespace {
 
 bool is_green(Rgba c) {
-  constexpr int GREENER = 12;
-  return c.a && c.g >= c.r && c.g >= c.b && c.g - std::min(c.r, c.b) > GREENER;
+  constexpr int MIN_GREEN_EXCESS = 12;
+  return c.a && c.g >= c.r && c.g >= c.b && c.g - std::min(c.r, c.b) > MIN_GREEN_EXCESS;
 }
 
 // Keeps light and shadow; highlights become white.

@@ -8,13 +8,13 @@
 
 namespace {
 
-constexpr int DIRECTIONS = 16, QUARTER = DIRECTIONS / 4;
-constexpr int PAINTED = 4;  // sizes are in quarters of the painted one
+constexpr int DIRECTION_COUNT = 16, QUARTER = DIRECTION_COUNT / 4;
+constexpr int PAINTED_SIZE = 4;  // sizes are in quarters of the painted one
 
 // At scale 1 a painted pixel is 2 world pixels wide. Sprites are never reduced.
 int size_for(float scale) {
   float size = std::min(scale * 2 / GROUND_SCALE, 8.f);
-  return std::max(PAINTED, int(std::lround(size * PAINTED)));
+  return std::max(PAINTED_SIZE, int(std::lround(size * PAINTED_SIZE)));
 }
 
 Rgba colour_of(char letter, Palette palette) {
@@ -26,8 +26,8 @@ Rgba colour_of(char letter, Palette palette) {
 
 Pixels paint(EffectShape shape, Palette palette, int frame, int turn, int size) {
   LetterGrid grid = letters_of(shape, frame);
-  if (turn || size > PAINTED)
-    grid = reshaped(grid, float(size) / PAINTED, float(turn) * TAU / DIRECTIONS);
+  if (turn || size > PAINTED_SIZE)
+    grid = reshaped(grid, float(size) / PAINTED_SIZE, float(turn) * TAU / DIRECTION_COUNT);
   Pixels pixels(grid.w, grid.h);
   for (int y = 0; y < grid.h; ++y)
     for (int x = 0; x < grid.w; ++x) pixels.at(x, y) = colour_of(grid.at(x, y), palette);
@@ -49,10 +49,10 @@ const Picture& picture_of(EffectShape shape, Palette palette, int frame, int tur
 void draw_effect(Canvas& canvas, Vec2 at, const EffectSprite& sprite) {
   if (sprite.shape == EffectShape::none || int(sprite.shape) >= EFFECT_SHAPE_COUNT) return;
   const ShapeRow& row = row_of(sprite.shape);
-  int direction = int(std::lround(sprite.angle * DIRECTIONS / TAU)) & (DIRECTIONS - 1);
+  int direction = int(std::lround(sprite.angle * DIRECTION_COUNT / TAU)) & (DIRECTION_COUNT - 1);
   // Sprites that fly to the left are mirrored, so that their light still comes from above.
-  bool mirror = row.flight == Flight::ahead && std::abs(direction - DIRECTIONS / 2) < QUARTER;
-  if (mirror) direction = (DIRECTIONS / 2 - direction) & (DIRECTIONS - 1);
+  bool mirror = row.flight == Flight::ahead && std::abs(direction - DIRECTION_COUNT / 2) < QUARTER;
+  if (mirror) direction = (DIRECTION_COUNT / 2 - direction) & (DIRECTION_COUNT - 1);
   float quarters = float(direction / QUARTER) * (mirror ? -1 : 1);
 
   const Picture& picture = picture_of(sprite.shape, sprite.palette, sprite.frame % row.frames,
@@ -84,7 +84,7 @@ void draw_grown(Canvas& canvas, Vec2 foot, const EffectSprite& sprite, float out
 }
 
 float flying_angle(EffectShape shape, float direction, float age) {
-  constexpr float SPIN = 9;  // radians a second
+  constexpr float SPIN_SPEED = 9;  // radians a second
   Flight flight = row_of(shape).flight;
-  return flight == Flight::ahead ? direction : flight == Flight::spinning ? SPIN * age : 0;
+  return flight == Flight::ahead ? direction : flight == Flight::spinning ? SPIN_SPEED * age : 0;
 }

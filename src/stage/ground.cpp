@@ -7,11 +7,11 @@
 
 namespace {
 
-constexpr int KNOWN_SIDE = 16;  // chunks
-constexpr float FADE = 2.6f;    // seconds
+constexpr int CACHE_SIDE = 16;  // chunks
+constexpr float FADE_SECONDS = 2.6f;
 
 // In tiles.
-constexpr double CLEARING = 9, WALLS_IN_FULL = 17, SHORE_ROCKS_FROM = 12, LAKES_FROM = 15;
+constexpr double CLEARING_RADIUS = 9, FULL_WALLS_FROM = 17, SHORE_ROCKS_FROM = 12, LAKES_FROM = 15;
 constexpr int LAKE_CELL = 30;  // size of a cell with at most one lake
 
 }  // namespace
@@ -51,7 +51,7 @@ Vec2 push_disc(Vec2 at, Vec2 centre, float room, Vec2 otherwise) {
 }
 
 Ground::Ground(int seed)
-    : seed_(seed), known_(KNOWN_SIDE * KNOWN_SIDE, Known{INT_MIN, INT_MIN, {}}) {}
+    : seed_(seed), known_(CACHE_SIDE * CACHE_SIDE, Known{INT_MIN, INT_MIN, {}}) {}
 
 Ground::Ground(const Arena& arena) : Ground(arena.seed()) {
   arena_ = arena;
@@ -60,7 +60,7 @@ Ground::Ground(const Arena& arena) : Ground(arena.seed()) {
 
 uint8_t& Ground::known(Tile tile) const {
   Tile chunk = chunk_of(tile);
-  Known& k = known_[size_t((chunk.y & 15) * KNOWN_SIDE + (chunk.x & 15))];
+  Known& k = known_[size_t((chunk.y & 15) * CACHE_SIDE + (chunk.x & 15))];
   if (k.x != chunk.x || k.y != chunk.y) k = {chunk.x, chunk.y, {}};
   return k.tiles[(tile.y & 15) * CHUNK_TILES + (tile.x & 15)];
 }
@@ -102,9 +102,9 @@ bool Ground::near_lake(Tile tile) const {
 // The start area around the origin is free; the density of rocks increases from there.
 Terrain Ground::work_out(Tile tile) const {
   double far = from_origin(tile);
-  if (far < CLEARING) return Terrain::floor;
+  if (far < CLEARING_RADIUS) return Terrain::floor;
   if (is_lake(tile)) return Terrain::liquid;
-  double ramp = std::min((far - CLEARING) / (WALLS_IN_FULL - CLEARING), 1.0);
+  double ramp = std::min((far - CLEARING_RADIUS) / (FULL_WALLS_FROM - CLEARING_RADIUS), 1.0);
   bool wall = fbm(tile.x / 8.0, tile.y / 8.0, seed_ + 202) > 1 - 0.27 * ramp;
   return wall ? Terrain::wall : Terrain::floor;
 }
@@ -147,8 +147,8 @@ Ground::Lakes Ground::count_lakes(Tile tile) const {
 float Ground::depth(Vec2 at) const {
   Tile tile = tile_of(at);
   Lakes around = recall(tile, LAKES, &Ground::count_lakes);
-  if (around == Lakes::none) return -Shore::FARTHEST;
-  if (around == Lakes::all) return Shore::FARTHEST;
+  if (around == Lakes::none) return -Shore::MAX_DISTANCE;
+  if (around == Lakes::all) return Shore::MAX_DISTANCE;
   TilesAround lakes{};
   for (int y = 0; y < 5; ++y)
     for (int x = 0; x < 5; ++x)
@@ -174,9 +174,9 @@ Vec2 Ground::collide(Vec2 at, float radius) const {
 
 // Called for up to a thousand shots, most of which stay within one tile.
 bool Ground::wall_between(Vec2 from, Vec2 to) const {
-  constexpr Vec2 SHOT{2, 2};  // half of its size
+  constexpr Vec2 SHOT_HALF_SIZE{2, 2};
   for (Vec2 at : {from, mix(from, to, 0.5f), to}) {
-    Tile first = tile_of(at - SHOT), last = tile_of(at + SHOT);
+    Tile first = tile_of(at - SHOT_HALF_SIZE), last = tile_of(at + SHOT_HALF_SIZE);
     for (int y = first.y; y <= last.y; ++y)
       for (int x = first.x; x <= last.x; ++x)
         if (stops(terrain({x, y}))) return true;
@@ -193,5 +193,5 @@ void Ground::set_biome(int number, bool at_once) {
 }
 
 void Ground::step(float dt) {
-  fade_ = std::min(fade_ + dt / FADE, 1.f);
+  fade_ = std::min(fade_ + dt / FADE_SECONDS, 1.f);
 }

@@ -69,18 +69,18 @@ enum class Soil : uint8_t {
   rust,
 };
 
-constexpr int MOST_HANGS = 4;  // blades of grass; nothing else is as long
+constexpr int MAX_OVERHANG = 4;  // blades of grass; nothing else is as long
 
 struct GroundCover {
   Paving paving;
   double paved;  // share of the ground, 0 to 1
   Soil soil;
-  int hangs;               // pixels, at most, that hang over the rim of worn earth
+  int overhang;            // pixels, at most, that hang over the rim of worn earth
   GroundMark often, also;  // in thick clusters, and here and there
   GroundMark gathered;     // in clusters of its own
   GroundMark rare;
   GroundMark aloft;   // large, on the cliffs
   GroundMark afloat;  // on the lakes
   int daylight = 0;   // levels of 255 that the sun adds to the biome's own colours
-  bool grassy() const { return hangs == MOST_HANGS; }
+  bool grassy() const { return overhang == MAX_OVERHANG; }
 };

@@ -64,9 +64,10 @@ float thinning(const Around& around, int x, int y) {
 }
 
 void wear_off(const Site& site) {
-  constexpr double FAR = 38;  // pixels; all that could be worn lies half as far from the middle
+  constexpr double MAX_WORN_DISTANCE =
+      38;  // pixels; all that is worn lies half as far from the middle
   Tile tile = site.tile;
-  if (worn_depth(site.ground, tile.x + 0.5, tile.y + 0.5) < -FAR) return;
+  if (worn_depth(site.ground, tile.x + 0.5, tile.y + 0.5) < -MAX_WORN_DISTANCE) return;
   float lost[4][2];
   for (int y = 0; y < 4; ++y)
     for (int x = 0; x < 2; ++x) lost[y][x] = thinning(site.around, x, y - 1);
@@ -103,12 +104,12 @@ void strew_from(const Site& site, Tile from) {
   double kind = vnoise(from.x / 5.3, from.y / 4.1, seed + 19);
   // More flowers around the start.
   thick += 0.2 * std::max(0.0, 1 - (from.x * from.x + from.y * from.y) / 200.0);
-  constexpr double ON_WORN = 0.3;
+  constexpr double WORN_DENSITY = 0.3;
   double density = thick > 0.6 ? 0.4 : thick > 0.4 ? 0.2 : 0.05;
   for (int i = 0; i < 3; ++i) {
     auto chance = [&](int salt) { return hash_unit(from.x, from.y, seed + 40 + 8 * i + salt); };
     double here = chance(0);
-    if (here > std::max(density, ON_WORN)) continue;
+    if (here > std::max(density, WORN_DENSITY)) continue;
     int x = int(SIZE * chance(1)), y = int(SIZE * chance(2));
     if (left + x + LARGEST_MARK.w <= 0 || top + y + LARGEST_MARK.h <= 0) continue;  // out of sight
     double worn = worn_depth(site.ground, from.x + (x + 4) / SIZE, from.y + (y + 5) / SIZE);

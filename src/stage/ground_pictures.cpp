@@ -9,23 +9,24 @@ namespace {
 
 // Tiles painted per frame: whole rows in few frames are better for the cache than parts in many.
 // More are painted during a change of biome, or while a part of the view is missing.
-constexpr int TILES_AHEAD = CHUNK_TILES, TILES_AWAITED = 32;
-constexpr int TILES = CHUNK_TILES * CHUNK_TILES;
+constexpr int TILES_PER_FRAME = CHUNK_TILES, AWAITED_TILES_PER_FRAME = 32;
+constexpr int CHUNK_TILE_COUNT = CHUNK_TILES * CHUNK_TILES;
 // Margin around such a part, large enough until everything is painted.
-constexpr float MARGIN = 2 * TILE;
-constexpr float AHEAD = 288;        // world pixels beyond the view
-constexpr float KEPT = AHEAD + CHUNK / 2;  // kept for when the player turns back
-constexpr int FARTHEST = 3;                // chunks from the middle, however wide the window
-constexpr int SIDE = CHUNK_TILES * TILE_PIXELS;
+constexpr float FIRST_MARGIN = 2 * TILE;
+constexpr float PAINTED_MARGIN = 288;                      // world pixels beyond the view
+constexpr float KEPT_MARGIN = PAINTED_MARGIN + CHUNK / 2;  // for when the player turns back
+constexpr int MAX_CHUNK_DISTANCE = 3;  // from the middle, however wide the window
+constexpr int CHUNK_PIXELS = CHUNK_TILES * TILE_PIXELS;
 
 // Calls for every chunk that overlaps the rectangle, within the maximum distance.
 template <class Do>
 void each_chunk(const Rect& r, Do act) {
   Tile middle = chunk_of(r.centre()), from = chunk_of(r.at());
   Tile to = chunk_of(Vec2{r.right(), r.bottom()});
-  for (int y = std::max(from.y, middle.y - FARTHEST); y <= std::min(to.y, middle.y + FARTHEST); ++y)
-    for (int x = std::max(from.x, middle.x - FARTHEST); x <= std::min(to.x, middle.x + FARTHEST);
-         ++x)
+  for (int y = std::max(from.y, middle.y - MAX_CHUNK_DISTANCE);
+       y <= std::min(to.y, middle.y + MAX_CHUNK_DISTANCE); ++y)
+    for (int x = std::max(from.x, middle.x - MAX_CHUNK_DISTANCE);
+         x <= std::min(to.x, middle.x + MAX_CHUNK_DISTANCE); ++x)
       act(Tile{x, y});
 }
 
@@ -52,7 +53,7 @@ bool GroundPictures::prepare(const Ground& ground, const Rect& view) {
     const Piece* piece = find(chunk);
     if (piece && piece->painted.holds(part_in(chunk, view))) return;
     forget_far(view);
-    paint_part(ground, chunk, part_in(chunk, view.grown(MARGIN)));
+    paint_part(ground, chunk, part_in(chunk, view.grown(FIRST_MARGIN)));
   });
   bool busy = paint_some(ground, view);
   if (ground.fade() < 1) return busy;
@@ -84,7 +85,7 @@ GroundPictures::Piece* GroundPictures::find(Tile chunk) {
 }
 
 void GroundPictures::forget_far(const Rect& view) {
-  Rect kept = view.grown(KEPT);
+  Rect kept = view.grown(KEPT_MARGIN);
   std::erase_if(pieces_, [&](Piece& piece) {
     if (rect_of_chunk(piece.chunk).meets(kept)) return false;
     recycle(piece.shown);
@@ -100,13 +101,13 @@ void GroundPictures::paint_part(const Ground& ground, Tile chunk, const Part& pa
       paint_tile(seen, (x - part.left) * TILE_PIXELS, (y - part.top) * TILE_PIXELS, ground,
                  {chunk.x * CHUNK_TILES + x, chunk.y * CHUNK_TILES + y});
   Owned picture = take_spare();
-  if (!picture) picture = std::make_unique<Picture>(Pixels(SIDE, SIDE));
+  if (!picture) picture = std::make_unique<Picture>(Pixels(CHUNK_PIXELS, CHUNK_PIXELS));
   picture->put(part.left * TILE_PIXELS, part.top * TILE_PIXELS, seen);
   show(ground, {chunk, std::move(picture), nullptr, ground.biome(), 0, part});
 }
 
 bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
-  Rect wanted = view.grown(AHEAD);
+  Rect wanted = view.grown(PAINTED_MARGIN);
   bool useful =
       work_.tile > 0 && work_.biome == ground.biome() && rect_of_chunk(work_.chunk).meets(wanted);
   if (!useful) {
@@ -129,7 +130,7 @@ bool GroundPictures::paint_some(const Ground& ground, const Rect& view) {
   }
   const Piece* piece = find(work_.chunk);
   bool awaited = ground.fade() < 1 || (piece && !piece->painted.holds({}));
-  paint_tiles(ground, awaited ? TILES_AWAITED : TILES_AHEAD);
+  paint_tiles(ground, awaited ? AWAITED_TILES_PER_FRAME : TILES_PER_FRAME);
   return true;
 }
 
@@ -137,19 +138,19 @@ void GroundPictures::start(const Ground& ground, Tile chunk) {
   work_.chunk = chunk;
   work_.biome = ground.biome();
   work_.tile = 0;
-  work_.pixels.w = work_.pixels.h = SIDE;
+  work_.pixels.w = work_.pixels.h = CHUNK_PIXELS;
   work_.pixels.data.clear();
-  work_.pixels.data.reserve(size_t(SIDE) * SIDE);
+  work_.pixels.data.reserve(size_t(CHUNK_PIXELS) * CHUNK_PIXELS);
 }
 
 void GroundPictures::paint_tiles(const Ground& ground, int count) {
-  for (; count > 0 && work_.tile < TILES; --count, ++work_.tile) {
+  for (; count > 0 && work_.tile < CHUNK_TILE_COUNT; --count, ++work_.tile) {
     int x = work_.tile % CHUNK_TILES, y = work_.tile / CHUNK_TILES;
-    if (x == 0) work_.pixels.data.resize(size_t(SIDE) * size_t((y + 1) * TILE_PIXELS));
+    if (x == 0) work_.pixels.data.resize(size_t(CHUNK_PIXELS) * size_t((y + 1) * TILE_PIXELS));
     paint_tile(work_.pixels, x * TILE_PIXELS, y * TILE_PIXELS, ground,
                {work_.chunk.x * CHUNK_TILES + x, work_.chunk.y * CHUNK_TILES + y});
   }
-  if (work_.tile == TILES) finish(ground);
+  if (work_.tile == CHUNK_TILE_COUNT) finish(ground);
 }
 
 void GroundPictures::finish(const Ground& ground) {

@@ -39,8 +39,8 @@ void draw_face(Canvas& canvas, const Carved& pumpkin, Vec2 foot, Colour colour) 
 // --- What lies about
 
 bool has_room(const World& world, Vec2 foot) {
-  constexpr Vec2 HALF{17, 14};
-  return world.ground.is_floor(tile_of(foot - HALF), tile_of(foot + HALF)) &&
+  constexpr Vec2 HALF_SIZE{17, 14};
+  return world.ground.is_floor(tile_of(foot - HALF_SIZE), tile_of(foot + HALF_SIZE)) &&
          !world.is_cleared(foot);
 }
 
@@ -90,18 +90,18 @@ double scattered(int64_t x, int64_t y, int64_t k) {
 }
 
 void draw_scattered(Canvas& canvas, const World& world, const Rect& view) {
-  constexpr double SKULLS = 0.05, STONES = 0.08;
-  constexpr int TURN = 12, FLICKER = 4;  // chances
+  constexpr double SKULL_SHARE = 0.05, STONE_SHARE = 0.08;
+  constexpr int TURN_SALT = 12, FLICKER_SALT = 4;
   const HalloweenPictures& all = halloween_pictures();
   const Rect near = view.grown(40);
   canvas.place({0, LAYER_GRASS});
   each_in(world, near, SMALL, [&](Vec2 at, double lot, int64_t x, int64_t y) {
-    size_t turn = size_t(std::round(scattered(x, y, TURN) * double(all.bones.size() - 1)));
-    put(canvas, lot < SKULLS ? all.skull : all.bones[turn], at);
+    size_t turn = size_t(std::round(scattered(x, y, TURN_SALT) * double(all.bones.size() - 1)));
+    put(canvas, lot < SKULL_SHARE ? all.skull : all.bones[turn], at);
   });
   each_in(world, near, LARGE, [&](Vec2 at, double lot, int64_t x, int64_t y) {
-    float phase = 20 * float(scattered(x, y, FLICKER));
-    if (lot >= STONES)
+    float phase = 20 * float(scattered(x, y, FLICKER_SALT));
+    if (lot >= STONE_SHARE)
       return draw_pumpkin(canvas, at, 0.7f + 0.3f * std::sin(7 * world.time() + phase));
     draw_shadow(canvas, at, 14);
     put(canvas, all.stone, at);
@@ -113,10 +113,10 @@ const Picture& grave_for(const Prop& rock) {
 }
 
 void draw_pumpkin_chest(Canvas& canvas, const Prop& chest, float time) {
-  constexpr float LID = 3, GREAT_LID = 6;  // rows
+  constexpr float LID_ROWS = 3, GREAT_LID_ROWS = 6;
   bool great = chest.chest == Chest::big;
   const Carved& pumpkin = great ? halloween_pictures().great_chest : halloween_pictures().chest;
-  if (chest.used) return put(canvas, pumpkin.body, chest.at, {}, great ? GREAT_LID : LID);
+  if (chest.used) return put(canvas, pumpkin.body, chest.at, {}, great ? GREAT_LID_ROWS : LID_ROWS);
   float flicker = 0.75f + 0.25f * std::sin(6 * time);
   draw_glow(canvas, chest.at - Vec2{0, 20}, 34, 0.16f * flicker);
   put(canvas, pumpkin.body, chest.at);
@@ -125,7 +125,7 @@ void draw_pumpkin_chest(Canvas& canvas, const Prop& chest, float time) {
 
 // The highest row that is wide enough for a hat, ignoring ears and horns.
 Vec2 head_of(const CreatureFrame& shown) {
-  constexpr int WIDE = 7;
+  constexpr int MIN_HEAD_WIDTH = 7;
   const Pixels& all = shown.picture->pixels();
   const int left = int(shown.part.x), top = int(shown.part.y);
   for (int y = 0; y < int(shown.part.h); ++y)
@@ -134,17 +134,17 @@ Vec2 head_of(const CreatureFrame& shown) {
         ++run;
         continue;
       }
-      if (run >= WIDE) return {float(x) - float(run) / 2, float(y)};
+      if (run >= MIN_HEAD_WIDTH) return {float(x) - float(run) / 2, float(y)};
       run = 0;
     }
   return {shown.foot.x, 0};
 }
 
 void draw_witch_hat(Canvas& canvas, Vec2 anchor, float scale, const Look& look) {
-  constexpr float DEEP = 3;  // pixels that it is pulled down
+  constexpr float HAT_OVERLAP = 3;  // pixels
   const Picture& hat = halloween_pictures().hat;
   Look own = look;
   own.part = {};
-  Vec2 foot{std::floor(float(hat.w()) / 2), float(hat.h()) - DEEP};
+  Vec2 foot{std::floor(float(hat.w()) / 2), float(hat.h()) - HAT_OVERLAP};
   canvas.picture(hat, {}, foot + Vec2{std::round(anchor.x), anchor.y}, scale, 0, own);
 }

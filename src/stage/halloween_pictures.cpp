@@ -183,19 +183,19 @@ void carve(Carved& to, const LetterGrid& grid, std::span<const Ink> inks) {
 }  // namespace
 
 HalloweenPictures::HalloweenPictures() {
-  constexpr float GREAT = 1.49f;      // just below 1.5, where both halves would round differently
-  constexpr float BONES_TURN = 1.2f;  // radians to either side
+  constexpr float GREAT_CHEST_SCALE = 1.49f;  // at 1.5 its halves would round differently
+  constexpr float MAX_BONE_ANGLE = 1.2f;      // radians
   LetterGrid framed = reshaped(pumpkin_rows(), 1, 0);
   framed.outline();
   carve(pumpkin, framed, PUMPKIN);
   carve(chest, chest_rows(), CHEST);
-  carve(great_chest, reshaped(chest_rows(), GREAT, 0), CHEST);
+  carve(great_chest, reshaped(chest_rows(), GREAT_CHEST_SCALE, 0), CHEST);
   stone.replace(paint(stone_rows(), STONE));
   skull.replace(paint(skull_rows(), BONE));
   hat.replace(paint(hat_rows(), HAT));
   for (size_t i = 0; i < bones.size(); ++i) {
     float turned = 2 * float(i) / float(bones.size() - 1) - 1;
-    bones[i].replace(paint(reshaped(bone_rows(), 1, BONES_TURN * turned), BONE));
+    bones[i].replace(paint(reshaped(bone_rows(), 1, MAX_BONE_ANGLE * turned), BONE));
   }
   graves[0].replace(paint_grave(rgb(0x7a7e8c)));
   graves[1].replace(paint_grave(rgb(0x8a8476)));

@@ -11,11 +11,11 @@
 
 namespace {
 
-constexpr Vec2 HALF{440, 300};
-constexpr float EXIT_HALF = 44, WALL = 40;  // the wall above is thicker than the others
+constexpr Vec2 HALF_SIZE{440, 300};
+constexpr float EXIT_HALF_WIDTH = 44, UPPER_WALL_DEPTH = 40;  // thicker than the others
 // In the painting's pixels: the centre of the room, and the first row of the lower wall.
-constexpr Vec2 MIDDLE{280, 205};
-constexpr float FRONT = 318;
+constexpr Vec2 PAINTING_MIDDLE{280, 205};
+constexpr float FRONT_ROW = 318;
 
 constexpr Colour PAPER{1, 0.9f, 0.5f}, WAY_OUT{0.5f, 1, 0.7f}, VIOLET{0.75f, 0.4f, 1};
 
@@ -48,20 +48,20 @@ const FurnitureRow& row_of(std::string_view picture) {
 
 Room make_walls(const std::string& stripe) {
   Room lab;
-  lab.half = HALF;
-  lab.exit_half = EXIT_HALF;
+  lab.half = HALF_SIZE;
+  lab.exit_half = EXIT_HALF_WIDTH;
   lab.back.picture = file("hall_" + stripe);
-  lab.back.corner = -MIDDLE * GROUND_SCALE;
+  lab.back.corner = -PAINTING_MIDDLE * GROUND_SCALE;
   lab.front.picture = file("front");
-  lab.front.corner = Vec2{-MIDDLE.x, FRONT - MIDDLE.y} * GROUND_SCALE;
+  lab.front.corner = Vec2{-PAINTING_MIDDLE.x, FRONT_ROW - PAINTING_MIDDLE.y} * GROUND_SCALE;
   lab.shade = {0.7f, 0.74f, 0.86f};
-  lab.rocks = {wall_above(lab, -HALF.x, HALF.x, WALL - HALF.y)};
-  lab.beacons = {{.at = {0, HALF.y - 6}, .radius = 44, .colour = WAY_OUT, .lit = false}};
+  lab.rocks = {wall_above(lab, -HALF_SIZE.x, HALF_SIZE.x, UPPER_WALL_DEPTH - HALF_SIZE.y)};
+  lab.beacons = {{.at = {0, HALF_SIZE.y - 6}, .radius = 44, .colour = WAY_OUT, .lit = false}};
   return lab;
 }
 
 void furnish(Room& lab, Random& random) {
-  constexpr size_t PIECES = 9;
+  constexpr size_t PIECE_COUNT = 9;
   std::array<Vec2, 14> places{{{-370, -190},
                                {-250, -190},
                                {-130, -190},
@@ -77,27 +77,27 @@ void furnish(Room& lab, Random& random) {
                                {-200, 60},
                                {200, 70}}};
   random.shuffle(places);
-  for (size_t i = 0; i < PIECES; ++i) {
+  for (size_t i = 0; i < PIECE_COUNT; ++i) {
     const FurnitureRow& row = FURNITURE[random.below(int(std::size(FURNITURE)))];
     put(lab, row, places[i] + Vec2{random.range(-12, 12), random.range(-8, 8)});
   }
 }
 
 void scatter_papers(Room& lab, int count, Random& random) {
-  constexpr int TRIES = 60;
-  constexpr float FROM_ENTRY = 140, FROM_FURNITURE = 34, APART = 260;
+  constexpr int MAX_TRIES = 60;
+  constexpr float ENTRY_DISTANCE = 140, FURNITURE_DISTANCE = 34, PAPER_DISTANCE = 260;
   std::array<const char*, 7> looks{"page_1",      "book_red", "book_blue", "book_teal",
                                    "book_violet", "folder",   "tablet"};
   random.shuffle(looks);
   auto has_room = [&](Vec2 at) {
-    if (distance(at, LAB_ENTRY) < FROM_ENTRY) return false;
+    if (distance(at, LAB_ENTRY) < ENTRY_DISTANCE) return false;
     for (const Furniture& piece : lab.furniture)
-      if (distance(at, piece.middle()) < piece.radius + FROM_FURNITURE) return false;
+      if (distance(at, piece.middle()) < piece.radius + FURNITURE_DISTANCE) return false;
     for (size_t i = 1; i < lab.beacons.size(); ++i)
-      if (distance(at, lab.beacons[i].at) < APART) return false;
+      if (distance(at, lab.beacons[i].at) < PAPER_DISTANCE) return false;
     return true;
   };
-  for (int tries = 0; tries < TRIES && int(lab.beacons.size()) <= count; ++tries) {
+  for (int tries = 0; tries < MAX_TRIES && int(lab.beacons.size()) <= count; ++tries) {
     Vec2 at{random.range(-360, 360), random.range(-170, 200)};
     if (has_room(at))
       lab.beacons.push_back({.at = at,

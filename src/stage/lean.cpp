@@ -14,10 +14,10 @@ constexpr Pose BLOW[] = {
 constexpr Pose SHOT[] = {{0, 0, 0}, {0.2f, 0.7f, 0}, {0.45f, -0.5f, 0}, {1, 0, 0}};
 constexpr Pose CALL[] = {{0, 0, 0}, {0.35f, 0, -1}, {0.6f, 0, 0.8f}, {1, 0, 0}};
 
-constexpr float FARTHEST = 0.2f, TALLEST = 0.08f;  // of its height
-constexpr float DEPTH = 0.5f;                      // the ground is seen from above
-constexpr float UNHURRIED = 0.3f;                  // seconds; shorter attacks move it less
-constexpr float LEGS = 0.25f;                      // of the height: they stay where they are
+constexpr float MAX_LEAN = 0.2f, MAX_STRETCH = 0.08f;  // of its height
+constexpr float DEPTH_SCALE = 0.5f;                    // the ground is seen from above
+constexpr float FULL_LEAN_SECONDS = 0.3f;              // shorter attacks move it less
+constexpr float LEG_SHARE = 0.25f;                     // of its height, which stays where it is
 
 std::span<const Pose> poses_of(Clip attack) {
   if (attack == Clip::attack) return BLOW;
@@ -37,16 +37,16 @@ Pose pose_at(std::span<const Pose> poses, float when) {
 
 Vec2 lean_of(Clip attack, float progress, float seconds, Vec2 way, float tall) {
   Pose pose = pose_at(poses_of(attack), progress);
-  float most = tall * std::min(1.f, seconds / UNHURRIED);
-  Vec2 ahead = way * (pose.ahead * FARTHEST * most);
-  return {std::round(ahead.x), std::round(ahead.y * DEPTH - pose.up * TALLEST * most)};
+  float most = tall * std::min(1.f, seconds / FULL_LEAN_SECONDS);
+  Vec2 ahead = way * (pose.ahead * MAX_LEAN * most);
+  return {std::round(ahead.x), std::round(ahead.y * DEPTH_SCALE - pose.up * MAX_STRETCH * most)};
 }
 
 void draw_leaning(Canvas& canvas, const Picture& picture, Vec2 foot, Vec2 lean, float scale,
                   const Look& look) {
   if (lean == Vec2{}) return canvas.picture(picture, {}, foot, scale, 0, look);
   auto moved = [&](float row) {
-    float high = std::clamp((1 - row / foot.y - LEGS) / (0.8f - LEGS), 0.f, 1.f);
+    float high = std::clamp((1 - row / foot.y - LEG_SHARE) / (0.8f - LEG_SHARE), 0.f, 1.f);
     return Vec2{std::round(lean.x * high), std::round(lean.y * high)};
   };
   // Rows with the same offset are drawn together. When the sprite is stretched, parts overlap

@@ -43,10 +43,10 @@ TilingNoise<Level> noise_of(const Hills& hills, int tiles, int salt, float sprea
   float squares = 0;
   for (float height : heights) squares += height * height;
   float scale = spread / std::sqrt(squares / float(heights.size()));
-  constexpr float LEAST = std::numeric_limits<Level>::min(),
-                  MOST = std::numeric_limits<Level>::max();
+  constexpr float MIN_LEVEL = std::numeric_limits<Level>::min(),
+                  MAX_LEVEL = std::numeric_limits<Level>::max();
   all.fill([&](int x, int y) {
-    return std::clamp(middle + scale * heights[size_t(y * all.side + x)], LEAST, MOST);
+    return std::clamp(middle + scale * heights[size_t(y * all.side + x)], MIN_LEVEL, MAX_LEVEL);
   });
   return all;
 }

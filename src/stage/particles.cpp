@@ -6,8 +6,8 @@ namespace {
 
 // Even at the highest quality only a share of small lights is created, so that they don't hide the
 // fight.
-constexpr float DENSEST = 0.3f;
-constexpr size_t MOST_PIXELS = 450, MOST_SPRITES = 100, MOST_RINGS = 40;
+constexpr float MAX_DENSITY = 0.3f;
+constexpr size_t MAX_PIXELS = 450, MAX_SPRITES = 100, MAX_RINGS = 40;
 constexpr float TICK = 1 / 60.f;
 
 // Updates a list and removes expired particles.
@@ -25,17 +25,17 @@ void pass(List& list, float dt, Move move) {
 
 Particles::Particles() {
   set_quality(1);
-  pixels_.reserve(MOST_PIXELS);
-  sprites_.reserve(MOST_SPRITES);
-  rings_.reserve(MOST_RINGS);
+  pixels_.reserve(MAX_PIXELS);
+  sprites_.reserve(MAX_SPRITES);
+  rings_.reserve(MAX_RINGS);
 }
 
 void Particles::set_quality(float share) {
-  density_ = std::clamp(share * DENSEST, 0.1f, 1.f);
+  density_ = std::clamp(share * MAX_DENSITY, 0.1f, 1.f);
   left_out_ = std::clamp(1 - 0.35f * share, 0.5f, 0.85f);
   float room = std::clamp(share, 0.35f, 1.f);
-  most_pixels_ = size_t(float(MOST_PIXELS) * room);
-  most_sprites_ = size_t(float(MOST_SPRITES) * room);
+  max_pixels_ = size_t(float(MAX_PIXELS) * room);
+  max_sprites_ = size_t(float(MAX_SPRITES) * room);
 }
 
 int Particles::thinned(int n) const {
@@ -47,7 +47,7 @@ int Particles::effects() const {
 }
 
 void Particles::make_room() {
-  size_t surplus = std::max(size_t(effects()), most_effects_) - most_effects_;
+  size_t surplus = std::max(size_t(effects()), max_effects_) - max_effects_;
   auto drop = [&](auto& list) {  // each is in the order in which it came
     const size_t gone = std::min(surplus, list.size());
     list.erase(list.begin(), list.begin() + std::ptrdiff_t(gone));
@@ -60,7 +60,7 @@ void Particles::make_room() {
 }
 
 void Particles::pixel(Vec2 at, Colour colour, const PixelMotion& how) {
-  if (pixels_.size() >= most_pixels_ || random_.chance(left_out_)) return;
+  if (pixels_.size() >= max_pixels_ || random_.chance(left_out_)) return;
   pixels_.push_back({how, at, colour});
 }
 
@@ -83,7 +83,7 @@ void Particles::spark(Vec2 at, Colour colour, Vec2 way, int n) {
 }
 
 void Particles::sprite(EffectShape shape, Palette palette, Vec2 at, const SpriteMotion& how) {
-  bool room = sprites_.size() < most_sprites_ && !random_.chance(left_out_ * 0.9f);
+  bool room = sprites_.size() < max_sprites_ && !random_.chance(left_out_ * 0.9f);
   if (room || how.certain) sprites_.push_back({how, at, shape, palette});
 }
 
@@ -127,7 +127,7 @@ void Particles::trail(Trail kind, Palette palette, Vec2 at, Vec2 velocity) {
 }
 
 void Particles::ring(Vec2 at, float from, float to, Colour colour, float life, float width) {
-  if (rings_.size() >= MOST_RINGS) return;
+  if (rings_.size() >= MAX_RINGS) return;
   rings_.push_back({at - Vec2{0, LIFT / 2}, from, to, colour, width, life});
 }
 

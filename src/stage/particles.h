@@ -35,7 +35,7 @@ class Particles {
   Particles();
   void set_quality(float share);  // 0.1 to 1: the share of particles that is shown
   // Sprites, rings, swipes and beams together: where there are more, the oldest go.
-  void set_most_effects(int most) { most_effects_ = size_t(most); }
+  void set_max_effects(int count) { max_effects_ = size_t(count); }
   int effects() const;
 
   void pixel(Vec2 at, Colour colour, const PixelMotion& how = {});
@@ -82,7 +82,7 @@ class Particles {
   void add_leaves(const Slash& slash, Palette palette);
 
   float density_ = 0, left_out_ = 0;  // a share, and a chance
-  size_t most_pixels_ = 0, most_sprites_ = 0, most_effects_ = 200;
+  size_t max_pixels_ = 0, max_sprites_ = 0, max_effects_ = 200;
   std::vector<Pixel> pixels_;
   std::vector<Sprite> sprites_;
   std::vector<Ring> rings_;

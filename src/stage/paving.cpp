@@ -28,9 +28,9 @@ struct Stone {
   float x, y;  // its middle, from the tile's corner
   Part part;
 };
-constexpr int MOST = 32;
+constexpr int MAX_STONES = 32;
 struct Stones {
-  std::array<Stone, MOST> all;
+  std::array<Stone, MAX_STONES> all;
   int count = 0;
 };
 
@@ -42,7 +42,7 @@ Stones stones_near(const StoneKind& kind, double cover, int left, int top, int s
     int aside = row & 1 ? kind.wide / 2 : 0;
     int last = floor_div(left + TILE_PIXELS + kind.wide - aside, kind.wide);
     for (int column = floor_div(left - kind.wide - aside, kind.wide); column <= last; ++column) {
-      if (stones.count == MOST) return stones;
+      if (stones.count == MAX_STONES) return stones;
       auto shift = [&](int size, int salt) {
         return int(size * (0.25 + 0.5 * hash_unit(column, row, seed + salt)));
       };
@@ -69,9 +69,9 @@ struct Cells {
   alignas(32) float second[TILE_PIXELS * TILE_PIXELS];
 
   explicit Cells(const Stones& stones) {
-    constexpr float FAR = 1 << 23;
-    std::fill(std::begin(nearest), std::end(nearest), FAR);
-    std::fill(std::begin(second), std::end(second), FAR);
+    constexpr float FAR_AWAY = 1 << 23;
+    std::fill(std::begin(nearest), std::end(nearest), FAR_AWAY);
+    std::fill(std::begin(second), std::end(second), FAR_AWAY);
     for (int i = 0; i < stones.count; ++i) {
       const Stone& stone = stones.all[size_t(i)];
       for (int y = 0; y < TILE_PIXELS; ++y) {
@@ -79,7 +79,7 @@ struct Cells {
         float down = (float(y) - stone.y) * (float(y) - stone.y);
         for (int x = 0; x < TILE_PIXELS; ++x) {
           float right = float(x) - stone.x;
-          float far = (right * right + down) * MOST + float(i);
+          float far = (right * right + down) * MAX_STONES + float(i);
           next[x] = std::min(next[x], std::max(near[x], far));
           near[x] = std::min(near[x], far);
         }
@@ -93,9 +93,11 @@ void lay_stones(Parts& to, const StoneKind& kind, double cover, int left, int to
   const Cells cells(stones);
   for (size_t i = 0; i < to.size(); ++i) {
     int a = int(cells.nearest[i]), b = int(cells.second[i]);
-    const Stone &stone = stones.all[size_t(a % MOST)], &other = stones.all[size_t(b % MOST)];
+    const Stone &stone = stones.all[size_t(a % MAX_STONES)],
+                &other = stones.all[size_t(b % MAX_STONES)];
     to[i] = stone.part;
-    float apart = float(b / MOST - a / MOST);  // 2 * (distance to the border) * (between middles)
+    float apart =
+        float(b / MAX_STONES - a / MAX_STONES);  // 2 * (distance to the border) * (between middles)
     if (apart > 6.f * float(kind.wide)) continue;
     if (stone.part == Part::bare && (other.part == Part::bare || kind.lit)) continue;
     float dx = other.x - stone.x, dy = other.y - stone.y;

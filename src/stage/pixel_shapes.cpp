@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float FLAT = 0.42f;  // height of what lies on the ground, as a share of its width
+constexpr float FLATNESS = 0.42f;  // height by width of what lies on the ground
 
 // Calls act(row, half of its width, width of the outline) for each row of both halves.
 template <class Act>
@@ -40,12 +40,13 @@ class Rounds {
  public:
   Rounds(float flat, bool hollow) : flat_(flat), hollow_(hollow) {}
   const Picture& with_radius(float pixels) {
-    constexpr float FINE = 4;  // sizes for each pixel
-    size_t size = size_t(std::round(pixels * FINE));
+    constexpr float SIZES_PER_PIXEL = 4;
+    size_t size = size_t(std::round(pixels * SIZES_PER_PIXEL));
     if (size >= all_.size()) all_.resize(size + 1);
     std::unique_ptr<Picture>& found = all_[size];
     if (!found)
-      found = std::make_unique<Picture>(paint_ellipse(float(size) / FINE, flat_, hollow_));
+      found =
+          std::make_unique<Picture>(paint_ellipse(float(size) / SIZES_PER_PIXEL, flat_, hollow_));
     return *found;
   }
 
@@ -86,13 +87,13 @@ void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
 }
 
 void draw_pool(Canvas& canvas, Vec2 foot, float radius, Colour colour) {
-  static Rounds pools(FLAT, false);
+  static Rounds pools(FLATNESS, false);
   const Picture& picture = pools.with_radius(radius / GROUND_SCALE);
   draw_part(canvas, picture, foot, Vec2{float(picture.w()), float(picture.h())} / 2, colour);
 }
 
 void draw_ripple(Canvas& canvas, Vec2 foot, float radius, Colour colour, Ripple part) {
-  static Rounds ripples(FLAT, true);
+  static Rounds ripples(FLATNESS, true);
   const Picture& picture = ripples.with_radius(radius / GROUND_SCALE);
   float w = float(picture.w()), half = float(picture.h()) / 2;
   if (part == Ripple::front)

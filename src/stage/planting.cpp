@@ -121,8 +121,8 @@ class Plan {
   }
 
   bool grow(bool rock, Vec2 at) {
-    constexpr float FREE = 202;  // world pixels around the origin, where everyone starts
-    if (length(at) < FREE) return false;
+    constexpr float START_CLEARING = 202;  // world pixels around the origin
+    if (length(at) < START_CLEARING) return false;
     Tile tile = tile_of(at);
     int crown = rock ? 0 : 1;  // the crown covers what is behind it
     if (!ground_.is_floor({tile.x - 1, tile.y - 1 - crown}, {tile.x + 1, tile.y + 1})) return false;
@@ -166,9 +166,9 @@ class Plan {
 
   // Tries some random positions, never at the chunk's edge.
   void find(Prop prop, double tiles_from_origin) {
-    constexpr int ATTEMPTS = 40;
+    constexpr int MAX_TRIES = 40;
     prop.look = random_.unit();
-    for (int attempt = 0; attempt < ATTEMPTS; ++attempt) {
+    for (int attempt = 0; attempt < MAX_TRIES; ++attempt) {
       Tile tile{corner_.x + random_.between(1, 14), corner_.y + random_.between(1, 14)};
       if (from_origin(tile) < tiles_from_origin || !ground_.is_open(tile)) continue;
       Vec2 at = middle_of(tile) + Vec2{0, 10};
@@ -198,7 +198,7 @@ class Plan {
 
 // Each prop has its own tile, so there are no conflicts.
 void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
-  constexpr float LOWER = 0.35f * TILE;  // their feet stand below the middle of a tile
+  constexpr float FOOT_OFFSET = 0.35f * TILE;  // below the middle of a tile
   const ArenaPlan& plan = arena.plan();
   Tile corner = first_tile(chunk);
   for (int y = corner.y; y < corner.y + CHUNK_TILES; ++y)
@@ -206,7 +206,7 @@ void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
       if (!ground.is_floor({x, y}) || !arena.has_room({x, y})) continue;
       double chance = hash_unit(x, y, arena.seed() + 777);
       float look = float(hash_unit(x, y, arena.seed() + 5));
-      Vec2 foot = on_ground_pixel(middle_of({x, y}) + Vec2{0, LOWER});
+      Vec2 foot = on_ground_pixel(middle_of({x, y}) + Vec2{0, FOOT_OFFSET});
       if (chance < plan.trees + plan.rocks && ground.is_open({x, y})) {
         bool tree = chance < plan.trees;
         chunk.plan.push_back({.at = foot,
@@ -253,7 +253,7 @@ double bed_near_start(double x, double y, int seed) {
 
 // Grass patches on a grid of half tiles with shifted odd rows.
 void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
-  constexpr float FOOT = 14;  // from the place that needs room down to a tuft's foot
+  constexpr float TUFT_FOOT = 14;  // from the place that needs room down to a tuft's foot
   Tile corner = first_tile(chunk);
   int seed = ground.seed();
   for (int j = 0; j < 2 * CHUNK_TILES; ++j)
@@ -268,9 +268,9 @@ void sow_grass(Chunk& chunk, const Neighbours& around, const Ground& ground) {
       x += hash_unit(i, j + corner.x, seed + 909) * 16 - 8;
       y += hash_unit(j, i + corner.y, seed + 919) * 12 - 6;
       Vec2 at{float(x), float(y)};
-      if (!has_grass_room(at, around) || on_path(ground, at + Vec2{0, FOOT}, 6)) continue;
-      chunk.grass.push_back(
-          {on_ground_pixel(at + Vec2{0, FOOT}), float(hash_unit(column, row, seed + 929)) * TAU});
+      if (!has_grass_room(at, around) || on_path(ground, at + Vec2{0, TUFT_FOOT}, 6)) continue;
+      chunk.grass.push_back({on_ground_pixel(at + Vec2{0, TUFT_FOOT}),
+                             float(hash_unit(column, row, seed + 929)) * TAU});
     }
   std::sort(chunk.grass.begin(), chunk.grass.end(), [](const GrassTuft& a, const GrassTuft& b) {
     return a.foot.y != b.foot.y ? a.foot.y < b.foot.y : a.foot.x < b.foot.x;

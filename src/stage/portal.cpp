@@ -8,9 +8,9 @@
 
 namespace {
 
-constexpr int FRAMES = 12, WIDE = 36, HIGH = 56;  // the ground's pixels
-constexpr int MIDDLE = HIGH / 2;
-constexpr float PER_SECOND = 12, CLOSES = 1.5f;
+constexpr int FRAME_COUNT = 12, WIDTH = 36, HEIGHT = 56;  // the ground's pixels
+constexpr int MIDDLE = HEIGHT / 2;
+constexpr float FRAME_RATE = 12, CLOSING_SECONDS = 1.5f;
 constexpr Rgba GLOW{0x7b, 0x3c, 0xff, 255}, FAR_GLOW{0x5a, 0x2b, 0xd0, 255},
     RIM{0xb4, 0x8a, 0xff, 255}, DEEP_RIM{0x9a, 0x66, 0xff, 255}, CORE{0x14, 0x0a, 0x26, 255},
     SWIRL{0x2a, 0x15, 0x50, 255}, WHITE{0xf2, 0xe6, 0xff, 255}, PINK{0xe6, 0xc8, 0xff, 255};
@@ -20,7 +20,7 @@ constexpr Colour LIGHT{0.78f, 0.6f, 1}, VIOLET{0.5f, 0.25f, 1}, MOTE{0.9f, 0.82f
 // is 1 at the edge.
 Rgba tone_at(int x, int y, float far, int frame) {
   auto chance = [&](int salt) { return float(hash_unit(x, y, salt)); };
-  const float phase = TAU * float(frame) / FRAMES, right = float(x - WIDE / 2),
+  const float phase = TAU * float(frame) / FRAME_COUNT, right = float(x - WIDTH / 2),
               down = float(y - MIDDLE);
   if (far <= 0.5f) {
     if (chance(96 + frame % 3) < 0.035f) return WHITE;
@@ -37,62 +37,63 @@ Rgba tone_at(int x, int y, float far, int frame) {
 
 // One frame of the wavering portal.
 Pixels paint_frame(int frame) {
-  Pixels pixels(WIDE, HIGH);
-  const float phase = TAU * float(frame) / FRAMES;
-  for (int y = 2; y < HIGH - 2; ++y) {
-    float down = float(y - 2) / float(HIGH - 5), half = 11 * std::sin(PI * down) + 1;
+  Pixels pixels(WIDTH, HEIGHT);
+  const float phase = TAU * float(frame) / FRAME_COUNT;
+  for (int y = 2; y < HEIGHT - 2; ++y) {
+    float down = float(y - 2) / float(HEIGHT - 5), half = 11 * std::sin(PI * down) + 1;
     int aside =
         int(std::lround(2.2f * std::sin(9 * down + phase) + 1.2f * std::sin(4 * down - 2 * phase) +
                         1.6f * (float(hash_unit(y, frame, 91)) - 0.5f)));
     int reach = int(std::ceil(half)) + 4;
     for (int x = -reach; x <= reach; ++x)
-      if (int column = WIDE / 2 + x + aside; column >= 0 && column < WIDE)
+      if (int column = WIDTH / 2 + x + aside; column >= 0 && column < WIDTH)
         pixels.at(column, y) = tone_at(column, y, std::abs(float(x)) / half, frame);
   }
   return pixels;
 }
 
 struct Frames {
-  std::array<Picture, FRAMES> all;
+  std::array<Picture, FRAME_COUNT> all;
   Frames() {
-    for (int i = 0; i < FRAMES; ++i) all[size_t(i)].replace(paint_frame(i));
+    for (int i = 0; i < FRAME_COUNT; ++i) all[size_t(i)].replace(paint_frame(i));
   }
 };
 
 const Picture& frame_at(float t) {
   static const Frames frames;
-  return frames.all[size_t(t * PER_SECOND) % FRAMES];
+  return frames.all[size_t(t * FRAME_RATE) % FRAME_COUNT];
 }
 
 // Its opening and opacity: 0 to 1.
 struct State {
   State(float t, float left)
-      : open(1 - std::pow(1 - std::min(1.f, t / PORTAL_OPENS), 3.f)),
-        seen(std::min(1.f, 2.5f * t) * stepped_alpha(std::clamp(left / CLOSES, 0.f, 1.f))) {}
+      : open(1 - std::pow(1 - std::min(1.f, t / PORTAL_OPENING_SECONDS), 3.f)),
+        seen(std::min(1.f, 2.5f * t) *
+             stepped_alpha(std::clamp(left / CLOSING_SECONDS, 0.f, 1.f))) {}
   float open, seen;
 };
 
 // The opening animation, starting from the centre.
 void draw_tear(Canvas& canvas, Vec2 foot, float t, const State& state) {
-  constexpr float ABOVE = 5;  // pixels over the ground
+  constexpr float FLOATING_HEIGHT = 5;  // pixels
   int half = std::max(3, int(std::round(state.open * MIDDLE)));
   Look look;
-  look.part = {0, float(MIDDLE - half), WIDE, float(2 * half)};
+  look.part = {0, float(MIDDLE - half), WIDTH, float(2 * half)};
   look.tint.a = state.seen;
-  canvas.picture(frame_at(t), foot, {WIDE / 2, float(MIDDLE + half) + ABOVE}, GROUND_SCALE, 0,
-                 look);
+  canvas.picture(frame_at(t), foot, {WIDTH / 2, float(MIDDLE + half) + FLOATING_HEIGHT},
+                 GROUND_SCALE, 0, look);
 }
 
 void draw_motes(const PixelPen& pen, Vec2 foot, float t, const State& state) {
-  constexpr int CIRCLING = 7, RISING = 14;
-  for (int i = 0; i < CIRCLING; ++i) {
+  constexpr int CIRCLING_COUNT = 7, RISING_COUNT = 14;
+  for (int i = 0; i < CIRCLING_COUNT; ++i) {
     float way = t * (1.6f + 0.4f * float(i % 3)) + 0.9f * float(i);
     Vec2 at =
         foot + Vec2{std::cos(way) * float(34 + 8 * (i % 2)), -70 + 56 * std::sin(way) * state.open};
     pen.box(pixel_at(at.x), pixel_at(at.y), 1, 1,
             MOTE.alpha((std::sin(way) > -0.2f ? 0.9f : 0.4f) * state.seen));
   }
-  for (int i = 0; i < RISING; ++i) {
+  for (int i = 0; i < RISING_COUNT; ++i) {
     float rises = std::fmod(0.9f * t + float(hash_unit(i, 0, 5)), 1.f);
     float aside = 40 * (float(hash_unit(i, int(0.9f * t + float(hash_unit(i, 0, 5))), 6)) - 0.5f);
     pen.box(pixel_at(foot.x + aside * (1 + rises / 2)), pixel_at(foot.y - 14 - 90 * rises), 1, 1,

@@ -60,8 +60,8 @@ void draw_first_frame(Canvas& canvas, const Species& species, Vec2 foot, float s
   canvas.move(foot);
   canvas.scale(scale / GROUND_SCALE);
   if (look.shadow) {
-    constexpr float WIDE = 0.3f;
-    draw_pool(canvas, {}, frame.part.w * WIDE * GROUND_SCALE, SHADOW);
+    constexpr float SHADOW_SHARE = 0.3f;
+    draw_pool(canvas, {}, frame.part.w * SHADOW_SHARE * GROUND_SCALE, SHADOW);
   }
   canvas.picture(*sheet, {}, frame.foot, GROUND_SCALE, 0, part);
   canvas.pop();
@@ -77,8 +77,8 @@ float first_frame_scale(const Species& species, Vec2 room, float most) {
 Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
                      const FirstFrameLook& look) {
   auto show = [&species, scale, look](Canvas& canvas, const Rect& r) {
-    constexpr float FEET = 0.88f;
-    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FEET}, scale, look);
+    constexpr float FOOT_HEIGHT = 0.88f;
+    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FOOT_HEIGHT}, scale, look);
   };
   return drawn(in, show).least(size.x, size.y).at(0.5f, 0.5f);
 }
@@ -102,7 +102,7 @@ void Preview::paint(Canvas& canvas, const ControlState& state) const {
                           r.h * look_.fills / float(std::max<int>(1, stance.height))});
   if (look_.whole_steps) scale = std::max(1.f, std::floor(scale));
   const Vec2 foot{r.x + r.w / 2, r.y + r.h * look_.feet};
-  if (!has_come(creature_)) {
+  if (!is_loaded(creature_)) {
     draw_first_frame(
         canvas, *creature_.species, foot, scale,
         {.alternate = creature_.alternate, .tint = look_.silhouette ? SILHOUETTE : Colour()});

@@ -43,6 +43,6 @@ struct Prop {
 };
 constexpr float SPRING_HEALTH = 120;
 // Seconds of standing still until it opens, or calls the legendary creature.
-constexpr float CHEST_HOLD = 3.5f, LEGEND_HOLD = 4;
+constexpr float CHEST_HOLD_SECONDS = 3.5f, LEGEND_HOLD_SECONDS = 4;
 
 Colour colour_of(const Prop& altar);

@@ -64,7 +64,7 @@ void draw_lock(Canvas& canvas, const Prop& chest) {
   Vec2 at = chest.at;
   draw_pixel_ring(canvas, at + Vec2{0, -28}, 48, GLOW.alpha(0.3f));
   if (chest.charge <= 0) return;
-  float part = std::min(chest.charge / CHEST_HOLD, 1.f);
+  float part = std::min(chest.charge / CHEST_HOLD_SECONDS, 1.f);
   canvas.arc(at + Vec2{0, -28}, 48, -PI / 2, -PI / 2 + part * TAU, 4, GLOW);
   canvas.box({at.x - 24, at.y - 96, 48, 8}, Colour(0, 0, 0, 0.7f));
   canvas.box({at.x - 23, at.y - 95, 46 * part, 6}, mix(GLOW, Colour(0xfff6c8), part));
@@ -122,7 +122,7 @@ void draw_legend_altar(Canvas& canvas, const Prop& altar, float time) {
                    Colour().alpha(alpha));
   };
   if (altar.used) return draw(pictures[0], 1);
-  float part = std::clamp(altar.charge / LEGEND_HOLD, 0.f, 1.f);
+  float part = std::clamp(altar.charge / LEGEND_HOLD_SECONDS, 0.f, 1.f);
   draw(pictures[1], part > 0 ? 1 : 0.88f + 0.12f * pulse(time, 2.5f));
   draw(pictures[2], std::min(1.f, 2.5f * part));
   draw(pictures[3], std::clamp((part - 0.55f) / 0.35f, 0.f, 1.f));

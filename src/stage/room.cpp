@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float EXIT_DEPTH = 40, BEYOND_EXIT = 70;  // before and behind the line of the wall below
-constexpr float STUCK = 0.1f;  // a body that is pushed further than that was stuck
+constexpr float STUCK_DISTANCE = 0.1f;              // a body that is pushed further was stuck
 
 // --- Light, in flat steps to match the painted style
 
@@ -21,8 +21,8 @@ Colour brighter_of(Colour a, Colour b) {
 Colour light_at(const Room& room, Vec2 at, float steps) {
   Colour light = room.shade;
   for (const Lamp& lamp : room.lamps) {
-    constexpr float FLATTER = 1.3f;  // the floor is seen at a slant
-    Vec2 away{at.x - lamp.at.x, (at.y - lamp.at.y) * FLATTER};
+    constexpr float SLANT = 1.3f;  // of the floor, as it is seen
+    Vec2 away{at.x - lamp.at.x, (at.y - lamp.at.y) * SLANT};
     if (length2(away) >= lamp.radius * lamp.radius) continue;
     float near = std::ceil((1 - length(away) / lamp.radius) * steps) / steps;
     light = brighter_of(light, mix(room.shade, lamp.colour, near));
@@ -34,15 +34,15 @@ Colour light_at(const Room& room, Vec2 at, float steps) {
 constexpr Colour DARKNESS{0x0d0b16};
 
 void light_row(const Room& room, Vec2 corner, Pixels& painting, int y) {
-  constexpr float STEPS = 6, DUSK = 60;
+  constexpr float LIGHT_STEPS = 6, DUSK_WIDTH = 60;
   for (int x = 0; x < painting.w; ++x) {
     Rgba& pixel = painting.at(x, y);
     if (!pixel.a) continue;
     Vec2 at = Vec2{float(x) + 0.5f, float(y) + 0.5f} * GROUND_SCALE + corner;
     int edge = std::min(x, painting.w - 1 - x);
     edge = std::min(edge, at.y < 0 ? y : painting.h - 1 - y);
-    float seen = std::min(1.f, std::ceil(float(edge) / DUSK * STEPS) / STEPS);
-    Colour light = light_at(room, at, STEPS);
+    float seen = std::min(1.f, std::ceil(float(edge) / DUSK_WIDTH * LIGHT_STEPS) / LIGHT_STEPS);
+    Colour light = light_at(room, at, LIGHT_STEPS);
     auto lit = [&](uint8_t tone, float by, float dark) {
       return uint8_t(mix(dark * 255, std::min(255.f, float(tone) * by), seen) + 0.5f);
     };
@@ -110,8 +110,8 @@ void draw_gate(Canvas& canvas, const Room& room, const Gate& gate) {
 
 // A pulsing light, and motes that rise out of it.
 void draw_beacon(Canvas& canvas, const Room& room, const Beacon& beacon) {
-  constexpr int MOTES = 5;
-  constexpr float RISES = 60, SPEED = 26;
+  constexpr int MOTE_COUNT = 5;
+  constexpr float MOTE_HEIGHT = 60, MOTE_SPEED = 26;
   float beat = std::sin(4 * room.time);
   canvas.place({0, LAYER_FLOOR});
   for (float share : {1.f, 0.7f, 0.4f})
@@ -119,12 +119,12 @@ void draw_beacon(Canvas& canvas, const Room& room, const Beacon& beacon) {
               beacon.colour.alpha(0.2f));
   draw_ripple(canvas, beacon.at, beacon.radius, beacon.colour.alpha(0.7f), Ripple::whole);
   canvas.place({0, LAYER_WORLD, beacon.at.y});
-  for (int i = 0; i < MOTES; ++i) {
-    float turn = room.time + TAU * float(i) / MOTES;
-    float up = std::fmod(room.time * SPEED + 23 * float(i), RISES);
+  for (int i = 0; i < MOTE_COUNT; ++i) {
+    float turn = room.time + TAU * float(i) / MOTE_COUNT;
+    float up = std::fmod(room.time * MOTE_SPEED + 23 * float(i), MOTE_HEIGHT);
     Vec2 around = Vec2{std::cos(turn), 0.4f * std::sin(turn)} * beacon.radius * 0.8f;
     draw_pixel_disc(canvas, beacon.at + around - Vec2{0, up}, 3,
-                    beacon.colour.alpha(1 - up / RISES));
+                    beacon.colour.alpha(1 - up / MOTE_HEIGHT));
   }
   if (const Picture* floats = picture(beacon.picture))
     draw_on_foot(canvas, *floats,
@@ -155,10 +155,10 @@ Rect wall_above(const Room& room, float left, float right, float line) {
 void step_room(Room& room, float dt) {
   room.time += dt;
   if (!room.gate) return;
-  constexpr float OPENING = 1.6f, CALMING = 0.6f;
+  constexpr float OPENING_SECONDS = 1.6f, SHAKE_DECAY = 0.6f;
   Gate& gate = *room.gate;
-  if (gate.opens) gate.open = std::min(1.f, gate.open + dt / OPENING);
-  gate.shake = std::max(0.f, gate.shake - CALMING * dt);
+  if (gate.opens) gate.open = std::min(1.f, gate.open + dt / OPENING_SECONDS);
+  gate.shake = std::max(0.f, gate.shake - SHAKE_DECAY * dt);
 }
 
 void open_gate(Room& room) {
@@ -168,8 +168,8 @@ void open_gate(Room& room) {
 }
 
 bool is_at_exit(const Room& room, Vec2 at) {
-  constexpr float NEAR = 16;
-  return std::abs(at.x) < room.exit_half && at.y > room.half.y - NEAR;
+  constexpr float EXIT_DISTANCE = 16;
+  return std::abs(at.x) < room.exit_half && at.y > room.half.y - EXIT_DISTANCE;
 }
 
 Vec2 keep_within(const Room& room, Vec2 at, float radius) {
@@ -193,7 +193,7 @@ Vec2 collide(const Room& room, Vec2 at, float radius) {
 }
 
 bool is_blocked(const Room& room, Vec2 at, float radius) {
-  return distance2(collide(room, at, radius), at) > STUCK * STUCK;
+  return distance2(collide(room, at, radius), at) > STUCK_DISTANCE * STUCK_DISTANCE;
 }
 
 Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius) {
@@ -209,11 +209,11 @@ Vec2 walk(const Room& room, Vec2 from, Vec2 by, float radius) {
 }
 
 Vec2 free_spot(const Room& room, Vec2 near, float radius) {
-  constexpr float NARROW = 12;
+  constexpr float SEARCH_STEP = 12;
   float farthest = length(room.half) * 2;
   near = collide(room, near, radius);  // first moves positions outside the room to its edge
-  for (float far = 0; far < farthest; far += NARROW)
-    for (float angle = 0; angle < TAU; angle += NARROW / std::max(far, 1.f))
+  for (float far = 0; far < farthest; far += SEARCH_STEP)
+    for (float angle = 0; angle < TAU; angle += SEARCH_STEP / std::max(far, 1.f))
       if (Vec2 at = near + from_angle(angle) * far; !is_blocked(room, at, radius)) return at;
   return near;
 }
@@ -233,11 +233,12 @@ bool wall_between(const Room& room, Vec2 from, Vec2 to) {
 }
 
 void prepare(const Room& room) {
-  constexpr int ROWS = 8;
+  constexpr int ROWS_PER_FRAME = 8;
   for (const Furniture& piece : room.furniture) want_picture(piece.picture);
   for (const Beacon& beacon : room.beacons) want_picture(beacon.picture);
   if (room.gate) want_picture(room.gate->bars), want_picture(room.gate->frame);
-  if (light_painting(room, room.back, ROWS)) light_painting(room, room.front, ROWS);
+  if (light_painting(room, room.back, ROWS_PER_FRAME))
+    light_painting(room, room.front, ROWS_PER_FRAME);
 }
 
 void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
@@ -256,15 +257,15 @@ void draw_room(Canvas& canvas, const Room& room, const Rect& view) {
 }
 
 void light_up(Creature& creature, const Room& room) {
-  constexpr float SHARE = 0.4f;  // minimum brightness of creatures
-  creature.tint = mix(creature.tint, light_on(room, creature.at, creature.tint), SHARE);
+  constexpr float LIGHT_SHARE = 0.4f;  // in full light or darkness creatures would be hard to see
+  creature.tint = mix(creature.tint, light_on(room, creature.at, creature.tint), LIGHT_SHARE);
 }
 
 void draw_furniture_before(Canvas& canvas, const Room& room, const Creature& creature) {
-  constexpr float COVER = 0.5f;
+  constexpr float COVER_OPACITY = 0.5f;
   canvas.push_clip(extent(creature));
   canvas.push();
-  canvas.set_fade(COVER);
+  canvas.set_fade(COVER_OPACITY);
   each_piece(canvas, room, creature.at.y, [](float, auto draw) { draw(); });
   canvas.pop();
   canvas.pop_clip();

@@ -132,9 +132,9 @@ void draw_prop(Canvas& canvas, const World& world, const Prop& prop, const Chang
     draw_find(canvas, prop, world.time() + prop.look * 10, world.chest_tier, world.halloween);
     return;
   }
-  constexpr float SHADE = 0.36f;  // half of the shadow's width, as a share of the picture's
+  constexpr float SHADOW_SHARE = 0.36f;  // half of its width by the picture's
   const Picture& seen = change.is_grave(prop) ? grave_for(prop) : picture_of(prop, change.now);
-  draw_shadow(canvas, prop.at, SHADE * GROUND_SCALE * float(seen.w()), 0.8f);
+  draw_shadow(canvas, prop.at, SHADOW_SHARE * GROUND_SCALE * float(seen.w()), 0.8f);
   draw_solid(canvas, prop, change);
 }
 
@@ -171,9 +171,9 @@ void look_ahead(const World& world) {
 // The bright outline of dark creatures on dark floors.
 struct Light {
   explicit Light(const Biome& biome) : rim(colour_of(lighter(biome.palette.light, 2))) {
-    constexpr float POOL = 0.3f;
+    constexpr float POOL_OPACITY = 0.3f;
     if (biome.dark())
-      pool = rim.alpha(POOL);
+      pool = rim.alpha(POOL_OPACITY);
     else
       rim.a = 0;
   }
@@ -239,12 +239,12 @@ void draw_world(Canvas& canvas, const World& world, const Rect& view) {
 // Limits the height, so that creatures stay visible.
 void draw_grass_before(Canvas& canvas, const World& world, const Creature& creature,
                        const Look& look) {
-  constexpr float WIDE = 30, HIGH = 51;  // half of a tuft, and all of it
+  constexpr float TUFT_HALF_WIDTH = 30, TUFT_HEIGHT = 51;
   float covered = std::min(12.f, creature.body_height / 4) - creature.lift;
   Change change(world);
   Vec2 foot = creature.at;
-  float aside = creature.shadow + WIDE;
-  Rect before{foot.x - aside, foot.y - TUFT_BELOW, 2 * aside, HIGH};
+  float aside = creature.shadow + TUFT_HALF_WIDTH;
+  Rect before{foot.x - aside, foot.y - TUFT_BELOW, 2 * aside, TUFT_HEIGHT};
   each_tuft(world, before, [&](const GrassTuft& tuft) {
     float rows = (tuft.foot.y + TUFT_BELOW - foot.y + covered) / GROUND_SCALE;
     draw_tuft(canvas, world, tuft, change, int(rows), look);

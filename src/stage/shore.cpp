@@ -5,16 +5,17 @@
 
 namespace {
 
-constexpr float WAVER = 4;  // pixels
+constexpr float MAX_WAVER = 4;  // pixels
 constexpr int STEP = Field::STEP;
 
 // A weighted average of the surrounding tiles, which rounds off corners and tips.
 float wetness(const TilesAround& lakes, int x, int y) {
-  constexpr int SHARE[] = {12, 2, 1};  // of the tile itself, of those beside it and at its corners
+  constexpr int TILE_WEIGHTS[] = {12, 2,
+                                  1};  // of the tile itself, of those beside it and at its corners
   int sum = 0;
   for (int dy = -1; dy <= 1; ++dy)
     for (int dx = -1; dx <= 1; ++dx) {
-      int share = SHARE[dx * dx + dy * dy];
+      int share = TILE_WEIGHTS[dx * dx + dy * dy];
       sum += lakes[size_t(y + dy)] >> (x + dx) & 1 ? share : -share;
     }
   return float(sum) / 32;  // scaled so that it changes by one tile's width per tile
@@ -35,7 +36,7 @@ float Shore::corner(int x, int y) const {
   int left = (column + 1) / 2, right = (column + 2) / 2;
   float wet = (upper[left] + upper[right] + lower[left] + lower[right]) / 4;
   double waver = hash_unit(2 * tile_x_ + column, 2 * tile_y_ + row, 32) - 0.5;
-  return float(TILE_PIXELS * wet + WAVER * waver);
+  return float(TILE_PIXELS * wet + MAX_WAVER * waver);
 }
 
 float Shore::depth(Vec2 pixel) const {

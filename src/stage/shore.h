@@ -20,7 +20,7 @@ constexpr float water_depth(float inside, float inside_farther) {
 // The line in and around one tile.
 class Shore {
  public:
-  static constexpr float FARTHEST = 0.75f * TILE_PIXELS;  // inside or outside, before it wavers
+  static constexpr float MAX_DISTANCE = 0.75f * TILE_PIXELS;  // inside or outside, before it wavers
   Shore(const TilesAround& lakes, int tile_x, int tile_y);
 
   // The value for a corner of a `Field`: pixels inside the shore, negative outside.

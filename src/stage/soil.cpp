@@ -10,20 +10,20 @@ namespace {
 
 // Grit on bare earth, as indices into the style's colours.
 TilingNoise<uint8_t> strew_grit() {
-  constexpr int APART = 8;
+  constexpr int CELL_SIZE = 8;
   // 1 is a dent, 2 dust, 3 to 5 a pebble from its light to its shadow.
   constexpr std::string_view THINGS[][3] = {
       {"1111"},     {".111", "11"},        {"2222"}, {"222", ".22"}, {"22"}, {"11"},
       {"33", "45"}, {"334", "445", ".55"}, {"34"},   {"11", ".111"}};
   TilingNoise<uint8_t> all(8);
   std::vector<uint8_t> things(size_t(all.side * all.side));
-  for (int row = 0; row < all.side / APART; ++row)
-    for (int column = 0; column < all.side / APART; ++column) {
+  for (int row = 0; row < all.side / CELL_SIZE; ++row)
+    for (int column = 0; column < all.side / CELL_SIZE; ++column) {
       auto chance = [&](int salt) { return hash_unit(column, row, salt); };
       if (chance(310) > 0.7) continue;
       const auto& thing = THINGS[size_t(chance(311) * std::size(THINGS))];
-      int left = column * APART + int(APART * chance(312));
-      int top = row * APART + int(APART * chance(313));
+      int left = column * CELL_SIZE + int(CELL_SIZE * chance(312));
+      int top = row * CELL_SIZE + int(CELL_SIZE * chance(313));
       for (size_t y = 0; y < 3; ++y)
         for (size_t x = 0; x < thing[y].size(); ++x)
           if (thing[y][x] != '.')
@@ -52,23 +52,23 @@ void paint_floor(const TileSpot& spot, const GroundStyle& style, const Mottling&
 // middle is lighter.
 void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Mottling& mottling,
                 const Field& depth) {
-  constexpr int SHADOW = 2, ABOVE = MOST_HANGS + SHADOW;  // pixels
+  constexpr int SHADOW = 2, ROWS_ABOVE = MAX_OVERHANG + SHADOW;  // pixels
   // A bit for each pixel of bare earth, from one left of the tile to one right of it.
-  std::array<uint32_t, ABOVE + TILE_PIXELS + 1> rows{};
+  std::array<uint32_t, ROWS_ABOVE + TILE_PIXELS + 1> rows{};
   uint32_t any = 0;
-  for (int y = -ABOVE; y <= TILE_PIXELS; ++y) {
+  for (int y = -ROWS_ABOVE; y <= TILE_PIXELS; ++y) {
     uint32_t row = 0;
     for (int x = -1; x <= TILE_PIXELS; ++x)
       row |= uint32_t(depth.at(x, y) + std::min(mottling.bay(x, y), 1.5f) > 0) << (x + 1);
-    rows[size_t(y + ABOVE)] = row;
+    rows[size_t(y + ROWS_ABOVE)] = row;
     any |= row;
   }
   if (!any) return;
-  auto bare = [&](int x, int y) { return (rows[size_t(y + ABOVE)] >> (x + 1) & 1) != 0; };
+  auto bare = [&](int x, int y) { return (rows[size_t(y + ROWS_ABOVE)] >> (x + 1) & 1) != 0; };
   const uint8_t* things = grit().tile(spot.chance_x / TILE_PIXELS, spot.chance_y / TILE_PIXELS);
   for (int x = 0; x < TILE_PIXELS; ++x) {
     int hang =
-        int((style.cover.hangs + 0.4) * hash_unit(spot.chance_x + x, spot.chance_y >> 7, 36));
+        int((style.cover.overhang + 0.4) * hash_unit(spot.chance_x + x, spot.chance_y >> 7, 36));
     for (int y = 0; y < TILE_PIXELS; ++y) {
       if (!bare(x, y) || !bare(x, y - hang)) continue;
       Rgba& pixel = spot.to.at(spot.x + x, spot.y + y);
@@ -89,7 +89,7 @@ void paint_dirt(const TileSpot& spot, const GroundStyle& style, const Mottling& 
 
 namespace {
 
-constexpr float WIDEST_BEACH = 12;  // pixels
+constexpr float MAX_BEACH_WIDTH = 12;  // pixels
 
 // A beach of varying width along the water, narrowest at the far shore, where `rise`, the change of
 // depth towards the next pixel below, is positive.
@@ -118,7 +118,7 @@ void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Mottling
   const uint8_t* things = grit().tile(spot.chance_x / TILE_PIXELS, spot.chance_y / TILE_PIXELS);
   each_pixel(spot, [&](int x, int y, Rgba& pixel) {
     float here = inside(x, y);
-    if (here < -WIDEST_BEACH) return;
+    if (here < -MAX_BEACH_WIDTH) return;
     int wet_around = wet(x - 1, y) + wet(x + 1, y) + wet(x, y - 1) + wet(x, y + 1);
     int level = mottling.at(x, y);
     if (wet(x, y)) {

@@ -15,16 +15,16 @@ int rounded(float v) {
 }
 
 // Besides its outline and its white inner edge.
-constexpr int THICKEST = 3;
+constexpr int MAX_THICKNESS = 3;
 
 // Cosines of the angles from its middle within which a slash has each thickness in pixels.
-using Thickness = std::array<float, THICKEST + 1>;
+using Thickness = std::array<float, MAX_THICKNESS + 1>;
 
 Thickness thickness_of(float half_angle, float left) {
   Thickness within;
   within[0] = half_angle < PI ? std::cos(half_angle) : -2;
   for (size_t i = 1; i < within.size(); ++i) {
-    float height = (float(i) - 0.5f) / (float(THICKEST) * left);  // height on a sine curve
+    float height = (float(i) - 0.5f) / (float(MAX_THICKNESS) * left);  // height on a sine curve
     within[i] = height < 1 ? std::cos(half_angle * std::acos(height) / (PI / 2)) : 2;
   }
   return within;
@@ -49,12 +49,12 @@ void draw_arc(const PixelPen& pen, const Slash& slash, float left, float alpha) 
     int middle = pixel_at(slash.at.x), start = pixel_at(slash.at.y);
     if (!rows) std::swap(way.x, way.y), std::swap(middle, start);
     for (int sign : {1, -1}) {
-      std::array<Stripe, THICKEST + 2> stripes;
+      std::array<Stripe, MAX_THICKNESS + 2> stripes;
       for (int along = -reach; along <= reach; ++along) {
         float out = std::sqrt(std::max(0.f, radius * radius - float(along * along)));
         float toward = dot({out * float(sign), float(along)}, way) / radius;
         int thick = -1;
-        while (thick < THICKEST && toward >= within[size_t(thick + 1)]) ++thick;
+        while (thick < MAX_THICKNESS && toward >= within[size_t(thick + 1)]) ++thick;
         if (thick < 0) continue;
         for (int inward = -1; inward <= thick; ++inward) {
           int at = rounded(out) - inward;
@@ -106,8 +106,8 @@ void draw_whip(const PixelPen& pen, const Slash& slash) {
                .scale = 1.5f});
 }
 
-constexpr float TICKS = 30;  // a second: so often a beam flickers
-constexpr float JAG = 5;     // pixels from one bend of a lightning to the next
+constexpr float FLICKER_RATE = 30;  // times a second
+constexpr float BEND_LENGTH = 5;    // pixels of a lightning
 
 // The cross-section of a beam in pixels: the extent of its core, and the width of each tone around
 // it, from dark to white.
@@ -117,24 +117,25 @@ struct Section {
 };
 
 Section bolt_at(const Beam& beam, float along, float step) {
-  int tick = int(beam.age * TICKS);
+  int tick = int(beam.age * FLICKER_RATE);
   auto stray = [&](float at) {
     auto bend = [&](int i) {
-      bool end = i <= 0 || float(i + 1) * JAG * GROUND_SCALE >= beam.length;
+      bool end = i <= 0 || float(i + 1) * BEND_LENGTH * GROUND_SCALE >= beam.length;
       return end ? 0 : (float(hash_unit(i, tick, beam.chance)) - 0.5f) * beam.width / GROUND_SCALE;
     };
-    float i = std::floor(at / JAG);
-    return mix(bend(int(i)), bend(int(i) + 1), at / JAG - i);
+    float i = std::floor(at / BEND_LENGTH);
+    return mix(bend(int(i)), bend(int(i) + 1), at / BEND_LENGTH - i);
   };
   float here = stray(along), next = stray(along + step);
   return {std::min(here, next), std::max(here, next), {2, 2, 2, 1}};
 }
 
 Section ray_at(const Beam& beam, float along, float left) {
-  constexpr float HIGHEST_WAVE = 3;  // pixels, however wide it is
+  constexpr float MAX_WAVE = 3;  // pixels, however wide it is
   float full = beam.width / GROUND_SCALE / 2 * (0.6f + 0.4f * left);
-  float wave = std::sin(0.18f * GROUND_SCALE * along + TICKS * beam.age + float(beam.chance));
-  float half = std::max(1.f, full - std::min(0.3f * full, HIGHEST_WAVE) * (1 - wave));
+  float wave =
+      std::sin(0.18f * GROUND_SCALE * along + FLICKER_RATE * beam.age + float(beam.chance));
+  float half = std::max(1.f, full - std::min(0.3f * full, MAX_WAVE) * (1 - wave));
   return {0, 0, {half + 1, half, std::max(1.f, half * 0.55f), std::max(1.f, half * 0.2f)}};
 }
 
@@ -170,20 +171,20 @@ void draw_ray(const PixelPen& pen, const Beam& beam, float left, float alpha) {
 }
 
 void draw_riders(const PixelPen& pen, const Beam& beam, float alpha) {
-  constexpr float APART = 26, SPEED = 420, LANE = 44;
+  constexpr float SPRITE_DISTANCE = 26, SPRITE_SPEED = 420, LANE_WIDTH = 44;
   Vec2 way = from_angle(beam.angle), across{-way.y, way.x};
-  const int lanes = std::max(1, int(beam.width / LANE));
+  const int lanes = std::max(1, int(beam.width / LANE_WIDTH));
   int lane = 0;
-  for (float at = std::fmod(SPEED * beam.age, APART); at < beam.length - 6;
-       at += APART / float(lanes)) {
+  for (float at = std::fmod(SPRITE_SPEED * beam.age, SPRITE_DISTANCE); at < beam.length - 6;
+       at += SPRITE_DISTANCE / float(lanes)) {
     float stray = std::sin(0.3f * at + float(beam.chance)) * 0.18f * beam.width / float(lanes);
-    stray += (float(lane = (lane + 2) % lanes) - 0.5f * float(lanes - 1)) * LANE;
+    stray += (float(lane = (lane + 2) % lanes) - 0.5f * float(lanes - 1)) * LANE_WIDTH;
     Vec2 middle = beam.at + way * at + across * stray;
     if (!pen.near.has(middle)) continue;
     draw_effect(pen.canvas, middle,
                 {.shape = beam.shape,
                  .palette = beam.palette,
-                 .frame = int(at / APART + 12 * beam.age),
+                 .frame = int(at / SPRITE_DISTANCE + 12 * beam.age),
                  .angle = beam.angle,
                  .scale = 1.5f,
                  .alpha = alpha});

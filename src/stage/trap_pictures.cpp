@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float REACH = 112;  // of the blast
+constexpr float BLAST_RADIUS = 112;
 constexpr Colour DANGER{0xff4452};  // as everything that hurts
 
 const Picture* picture_of(Trap trap) {
@@ -99,8 +99,8 @@ void draw_trap(Canvas& canvas, const Prop& trap, float time) {
   canvas.move(trap.at);
   if (!trap.used) {
     float pulse = 0.5f + 0.5f * std::sin(3 * time);
-    draw_pixel_disc(canvas, {}, REACH, DANGER.alpha(0.09f));
-    draw_pixel_ring(canvas, {}, REACH, DANGER.alpha(0.5f + 0.25f * pulse));
+    draw_pixel_disc(canvas, {}, BLAST_RADIUS, DANGER.alpha(0.09f));
+    draw_pixel_ring(canvas, {}, BLAST_RADIUS, DANGER.alpha(0.5f + 0.25f * pulse));
     sign.draw(canvas, time, sign.light);
   }
   Look look;

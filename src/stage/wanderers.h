@@ -14,14 +14,14 @@ struct Wanderer {
 
   Creature body;
   Doing doing = resting;
-  bool here = false;    // its sprites are loaded
+  bool loaded = false;  // its sprites are there
   bool called = false;  // it stays where it was called to
   Vec2 home;            // around which it strolls
   Vec2 target;
-  int friend_ = 0;    // the species that it visits, 0 for none
-  float wait = 0.5f;  // seconds until its next decision
-  float stuck = 0;    // seconds without progress
-  float leap = 0;     // seconds that are left of one
+  int friend_ = 0;      // the species that it visits, 0 for none
+  float wait_t = 0.5f;  // until its next decision
+  float stuck_t = 0;    // without progress
+  float leap_t = 0;     // left of a leap
 };
 
 class Wanderers {

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int REMEMBERED = CHUNKS_ALIVE + 1;  // chunks to each side
+constexpr int KEPT_CHUNKS = CHUNKS_ALIVE + 1;  // chunks to each side
 
 int apart(Tile a, Tile b) {
   return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
@@ -23,13 +23,14 @@ std::vector<Tile> make_ring() {
 
 // The posts around an altar of legends, with a gap at the front.
 struct Posts {
-  static constexpr float WIDE = 94, HIGH = 62, RADIUS = 18;
+  static constexpr float RADIUS_X = 94, RADIUS_Y = 62, POST_RADIUS = 18;
   std::vector<Vec2> at;
 
   Posts() {
     for (int i = 0; i < 26; ++i) {
       Vec2 way = from_angle(TAU * float(i) / 26);
-      if (way.y <= 0 || std::abs(way.x) >= 0.45f) at.push_back({WIDE * way.x, HIGH * way.y - 4});
+      if (way.y <= 0 || std::abs(way.x) >= 0.45f)
+        at.push_back({RADIUS_X * way.x, RADIUS_Y * way.y - 4});
     }
   }
 };
@@ -38,7 +39,7 @@ Vec2 push_from_posts(Vec2 at, Vec2 altar, float radius) {
   static const Posts posts;
   Vec2 inside = at - altar;
   if (std::abs(inside.x) > 150 || inside.y < -150 || inside.y > 170) return at;
-  for (Vec2 post : posts.at) inside = push_disc(inside, post, Posts::RADIUS + radius, {0, 1});
+  for (Vec2 post : posts.at) inside = push_disc(inside, post, Posts::POST_RADIUS + radius, {0, 1});
   return altar + inside;
 }
 
@@ -94,7 +95,7 @@ void World::despawn(Prop& prop, float seconds, float fade) {
 
 void World::forget_far_chunks() {
   for (Chunk& c : chunks_) {
-    if (c.state == Chunk::unknown || apart(c.at, chunk_of(centre_)) <= REMEMBERED) continue;
+    if (c.state == Chunk::unknown || apart(c.at, chunk_of(centre_)) <= KEPT_CHUNKS) continue;
     for (Handle<Prop> handle : c.props)
       if (Prop* prop = props.get(handle)) props.remove(*prop);
     c.state = Chunk::unknown;
@@ -184,9 +185,9 @@ void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
 
 Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
   // Short steps, because deeper overlaps would be resolved to the wrong side.
-  constexpr float STEP = 9;
+  constexpr float MAX_STEP = 9;
   auto in_rock = [&](Vec2 at) { return stops(ground.terrain(tile_of(at))); };
-  int steps = std::max(1, int(std::ceil(length(by) / STEP)));
+  int steps = std::max(1, int(std::ceil(length(by) / MAX_STEP)));
   for (int i = 0; i < steps; ++i) {
     Vec2 next = collide(from + by / float(steps), radius);
     if (in_rock(next) && !in_rock(from)) break;
@@ -197,7 +198,7 @@ Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
 
 Vec2 World::collide(Vec2 at, float radius) const {
   at = ground.collide(at, radius);
-  float far = Posts::WIDE + Posts::RADIUS + radius;  // the largest collision distance
+  float far = Posts::RADIUS_X + Posts::POST_RADIUS + radius;  // the largest collision distance
   Vec2 reach{far, far};
   each_chunk(at - reach, at + reach, [&](const Chunk& near) {
     for (const Obstacle& o : near.obstacles)
@@ -208,16 +209,16 @@ Vec2 World::collide(Vec2 at, float radius) const {
 }
 
 Vec2 World::push_from_springs(Vec2 at) const {
-  constexpr Vec2 HALF{30, 19};
-  each_chunk(at - HALF, at + HALF, [&](const Chunk& near) {
+  constexpr Vec2 SPRING_HALF_SIZE{30, 19};
+  each_chunk(at - SPRING_HALF_SIZE, at + SPRING_HALF_SIZE, [&](const Chunk& near) {
     for (Handle<Prop> handle : near.finds) {
       const Prop* prop = props.get(handle);
       if (!prop || prop->kind != PropKind::spring || prop->used) continue;
       Vec2 from = at - prop->at;
-      Vec2 round{from.x / HALF.x, from.y / HALF.y};
+      Vec2 round{from.x / SPRING_HALF_SIZE.x, from.y / SPRING_HALF_SIZE.y};
       if (length2(round) >= 1) continue;
       round = length(round) < 0.001f ? Vec2{1, 0} : direction(round);
-      at = prop->at + Vec2{round.x * HALF.x, round.y * HALF.y};
+      at = prop->at + Vec2{round.x * SPRING_HALF_SIZE.x, round.y * SPRING_HALF_SIZE.y};
     }
   });
   return at;
@@ -235,9 +236,9 @@ Vec2 World::free_spot(Vec2 near, float radius, Random& random) const {
     if (!is_blocked(at, radius)) return at;
   }
   // In the middle of rock or lava it searches outwards.
-  constexpr float NARROW = 24, FARTHEST = 4000;
-  for (float far = NARROW; far < FARTHEST; far += NARROW)
-    for (float angle = 0; angle < TAU; angle += NARROW / far)
+  constexpr float SEARCH_STEP = 24, MAX_SEARCH_DISTANCE = 4000;
+  for (float far = SEARCH_STEP; far < MAX_SEARCH_DISTANCE; far += SEARCH_STEP)
+    for (float angle = 0; angle < TAU; angle += SEARCH_STEP / far)
       if (Vec2 at = near + from_angle(angle) * far; !is_blocked(at, radius)) return at;
   return near;
 }

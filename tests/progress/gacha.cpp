@@ -95,7 +95,7 @@ TEST_F(Gacha, IsFairAndPaysForDoubles) {
   EXPECT_EQ(save.coins, coins);
   EXPECT_EQ(all.coins, coins - 600);
   // Some of the pulls are the legendary ones that come after 89 others at the latest.
-  const double legend = PULL_RATES[4] / 100, none_in_time = std::pow(1 - legend, PITY_5 - 1),
+  const double legend = PULL_RATES[4] / 100, none_in_time = std::pow(1 - legend, PITY_PULLS - 1),
                pulls_for_one = (1 - none_in_time * (1 - legend)) / legend;
   for (size_t i = 0; i < 4; ++i)
     EXPECT_NEAR(drawn[i] / double(N), PULL_RATES[i] / 100 * (1 - none_in_time / pulls_for_one),

@@ -68,7 +68,7 @@ TEST_F(CavesTest, HoldAlsoWhoFlies) {
   enemy.flying = true;
   for (Vec2 way : {Vec2{0, -1}, {1, 0}, {0, 1}, {-1, 0}}) {
     for (int i = 0; i < 300; ++i) drift(*run, enemy, way * 300, 1 / 60.f);
-    EXPECT_GT(enemy.body.at.y, CAVE_GATE);
+    EXPECT_GT(enemy.body.at.y, CAVE_GATE_Y);
     EXPECT_LT(enemy.body.at.y, 400);
     EXPECT_LT(std::abs(enemy.body.at.x), 420);
   }

@@ -56,10 +56,13 @@ TEST_F(Finds, GiveWhatTheyPromise) {
       {{.kind = altar, .power = Power::aegis}, 0, 0.1f, lends(damage_reduction, 0.4f)},
       {{.kind = altar, .power = Power::frenzy}, 0, 0.1f, lends(cooldown_factor, -0.35f * 0.9f)},
       {{.kind = altar, .legend = true},
-       LEGEND_HOLD - 0.1f,
-       LEGEND_HOLD + 0.1f,
+       LEGEND_HOLD_SECONDS - 0.1f,
+       LEGEND_HOLD_SECONDS + 0.1f,
        [&] { return has_ally(*run); }},
-      {{.kind = chest, .chest = Chest::big}, CHEST_HOLD - 0.1f, CHEST_HOLD + 0.1f, opened},
+      {{.kind = chest, .chest = Chest::big},
+       CHEST_HOLD_SECONDS - 0.1f,
+       CHEST_HOLD_SECONDS + 0.1f,
+       opened},
       {{.kind = chest}, 0, 1 / 60.f, opened},
   };
   for (const Row& row : ROWS) {

@@ -20,7 +20,7 @@ class Powers : public RunTest {
     begin(mode);
     run->slots->all = {{}};  // only the powers strike
     run->super_move->type = type;
-    run->run_time = POWERS_FROM;
+    run->run_time = POWERS_START;
   }
   int count(const std::function<bool(const Enemy&)>& which) {
     int found = 0;
@@ -136,7 +136,7 @@ TEST_F(Powers, HoldsWhomItPummelsOnAnyDevice) {
 
 TEST_F(Powers, TheWorldHoldsItsBreathForASuperMove) {
   begin_ready(Type::ice);
-  run->run_time = POWERS_FROM - 1;
+  run->run_time = POWERS_START - 1;
   send("key_down Z");
   EXPECT_EQ(phase(*run), Phase::playing);  // too early
   play(1.1f);
@@ -169,14 +169,14 @@ TEST_F(Powers, TheWorldHoldsItsBreathForASuperMove) {
 
 TEST_F(Powers, AreEarned) {
   begin();
-  run->run_time = POWERS_FROM;
+  run->run_time = POWERS_START;
   EXPECT_FALSE(super_state(*run).shown || giant_state(*run).shown);
   change_save().stats[defeated_of(Type::fire)] = 250;
   change_save().stats[Stat::dens_won] = 1;
   for (const Species& other : all_species())
     if (other.types[0] == Type::fire) setup.species = other.number;
   begin();
-  run->run_time = POWERS_FROM;
+  run->run_time = POWERS_START;
   EXPECT_TRUE(super_state(*run).ready && giant_state(*run).ready);
 }
 

@@ -26,9 +26,9 @@ Room open_cave() {
 
 TEST(Room, KeepsTheWayToTheAltarShutUntilTheGateHasRisen) {
   Room cave = open_cave();
-  EXPECT_GT(head_for(cave, CAVE_ENTRY, ALTAR).y, CAVE_GATE);
+  EXPECT_GT(head_for(cave, CAVE_ENTRY, ALTAR).y, CAVE_GATE_Y);
   step_room(cave, 1.4f);
-  EXPECT_GT(head_for(cave, CAVE_ENTRY, ALTAR).y, CAVE_GATE);
+  EXPECT_GT(head_for(cave, CAVE_ENTRY, ALTAR).y, CAVE_GATE_Y);
   step_room(cave, 0.1f);
   EXPECT_TRUE(is_on_altar(head_for(cave, CAVE_ENTRY, ALTAR)));
 }
@@ -52,7 +52,7 @@ TEST(Room, NeverLeavesABodyInAWall) {
     for (int step = 0; step < 300; ++step) {
       at = walk(room, at, from_angle(random.range(0, TAU)) * random.range(0, 200), 14);
       ASSERT_FALSE(is_blocked(room, at, 14)) << i << ": " << at.x << ", " << at.y;
-      ASSERT_GT(at.y, i % 2 ? CAVE_GATE : -260) << i << ": " << at.x;
+      ASSERT_GT(at.y, i % 2 ? CAVE_GATE_Y : -260) << i << ": " << at.x;
       Vec2 anywhere{random.range(-900, 900), random.range(-900, 900)};
       ASSERT_FALSE(is_blocked(room, free_spot(room, anywhere, 14), 14));
     }

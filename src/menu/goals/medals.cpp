@@ -43,7 +43,8 @@ void add_tray(Control& in, const float& shown_t) {
     const bool earned = crest_unlocked(type);
     Control& place = column(tray, 2);
     type_medal(groove(place, type, earned), type, MEDAL_PIXEL, earned ? &shown_t : nullptr, i);
-    label(place, {"%d/%d", std::min(saved().stats[defeated_of(type)], CREST_NEED), CREST_NEED}, 18)
+    label(place, {"%d/%d", std::min(saved().stats[defeated_of(type)], CREST_KILLS), CREST_KILLS},
+          18)
         .raw()
         .align(Align::centre)
         .colour(earned ? GOLD_TEXT : SECOND_TEXT);
@@ -74,7 +75,7 @@ void fill_medals(Control& in, const float& shown_t) {
   ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).at(FILL, 0.5f);
   ribbon(head, icon("star"), "Medallas de tipo").at(FILL, 0.5f);
   info_line(stack(head).grow(),
-            {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_NEED});
+            {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_KILLS});
   add_tray(in, shown_t);
   for (int i = 0; i < MEDAL_GROUPS; ++i) {
     heading(in, icon("ball"), std::string(name_of(MedalGroup(i))));

@@ -141,9 +141,9 @@ Control& type_medal(Control& in, Type type, int pixel, const float* shown_t, int
       .least(size, size)
       .at(0.5f, 0.5f)
       .hint([type] {
-        const int felled = std::min(saved().stats[defeated_of(type)], CREST_NEED);
+        const int felled = std::min(saved().stats[defeated_of(type)], CREST_KILLS);
         return Caption("%s: %s", "Medalla",
-                       fill(t("%s (%s)"), t(name_of(type)), fill("%d/%d", felled, CREST_NEED)));
+                       fill(t("%s (%s)"), t(name_of(type)), fill("%d/%d", felled, CREST_KILLS)));
       });
 }
 

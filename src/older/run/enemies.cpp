@@ -165,7 +165,7 @@ void hurt_by_touch(Scene& scene, Enemy& enemy, Vec2 way) {
         {.amount = double(helm->fx.thorns + helm->fx.thorns_level * float(scene.run.player->level)),
          .colour = THORNS,
          .way = -way,
-         .push = THORNS_KNOCK});
+         .push = THORNS_PUSH});
 }
 
 void behave(Scene& scene, Enemy& enemy, float dt) {

@@ -30,7 +30,7 @@ void infect(Run& run, Enemy& enemy, Status status) {
 void retaliate(Run& run, Enemy& enemy, Vec2 way) {
   float level = float(run.player->level);
   each_item(*run.build, [&](const ItemEffects& fx) {
-    prick(run, enemy, way, fx.thorns + fx.thorns_level * level, THORNS_KNOCK);
+    prick(run, enemy, way, fx.thorns + fx.thorns_level * level, THORNS_PUSH);
     if (fx.chill > 0) add_slow(enemy, fx.chill, fx.chill_t);
   });
   const AbilityEffects& fx = ability_fx(run);

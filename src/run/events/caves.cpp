@@ -130,9 +130,9 @@ void free_the_way(Run& run, Room& room, Type type) {
   constexpr float PAN_SECONDS = 1.8f;  // until the gate has risen
   open_gate(room);
   light_altar(room);
-  pan_to(run, {0, CAVE_GATE}, PAN_SECONDS);
+  pan_to(run, {0, CAVE_GATE_Y}, PAN_SECONDS);
   say(run, t("¡Oleada superada! El portón se abre: pisa el altar."), 3);
-  run.particles->burst({0, CAVE_GATE}, altar_of(type).colour, 28, 200);
+  run.particles->burst({0, CAVE_GATE_Y}, altar_of(type).colour, 28, 200);
   play(Sfx::shinyGet);
   shake(run, 5);
 }
@@ -282,7 +282,7 @@ void draw_cave(Canvas& canvas, const Run& run) {
 
 void draw_cave_before(Canvas& canvas, const Run& run, const Creature& behind) {
   const auto& mouth = run.map_events->caves->mouth;
-  if (mouth && mouth->at.y - MOUTH_DEPTH > behind.at.y)
+  if (mouth && mouth->at.y - CAVE_MOUTH_DEPTH > behind.at.y)
     draw_veiled(canvas, behind,
                 [&] { draw_cave_rocks(canvas, mouth->at, mouth->type, mouth->spent); });
 }

@@ -40,7 +40,7 @@ void write_text(Canvas& canvas, const HudLayout& layout, const Rect& r, std::str
   auto lines = [&] {
     return wrap_text({.size = style.size * layout.scale}, text, r.w * layout.scale).size();
   };
-  while (lines() > 2 && style.size > SMALLEST_LETTERS) --style.size;
+  while (lines() > 2 && style.size > MIN_LETTER_SIZE) --style.size;
   canvas.text_in(style, r, text);
 }
 

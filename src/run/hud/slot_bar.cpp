@@ -128,7 +128,7 @@ MoveName name_in_slot(const HudLayout& layout, const Rect& slot, std::string_vie
   constexpr float RIM = 5;
   MoveName all{{slot.x + RIM, 0, slot.w - 2 * RIM, 0}, size.letters};
   for (float high : {size.usual, size.highest})
-    for (all.letters = size.letters; all.letters >= SMALLEST_LETTERS; --all.letters) {
+    for (all.letters = size.letters; all.letters >= MIN_LETTER_SIZE; --all.letters) {
       const TextStyle style{.size = all.letters * layout.scale};
       const std::vector<std::string_view> lines = wrap_text(style, name, all.r.w * layout.scale);
       all.r.h = std::max(size.usual, float(lines.size()) * line_height(style) / layout.scale);
@@ -137,7 +137,7 @@ MoveName name_in_slot(const HudLayout& layout, const Rect& slot, std::string_vie
     }
   // Accepts a broken word rather than losing text.
   all.r = {all.r.x, slot.bottom() - BARS_HEIGHT - size.highest, all.r.w, size.highest};
-  all.letters = SMALLEST_LETTERS;
+  all.letters = MIN_LETTER_SIZE;
   return all;
 }
 

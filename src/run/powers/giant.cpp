@@ -127,7 +127,7 @@ bool is_giant(const Run& run) {
 }
 
 float giant_factor(const Run& run) {
-  return is_giant(run) ? 1 + GIANT_GAINS : 1;
+  return is_giant(run) ? 1 + GIANT_BONUS : 1;
 }
 
 bool can_become_giant(const Run& run) {
@@ -138,8 +138,8 @@ void become_giant(Run& run) {
   if (!can_become_giant(run)) return;
   Player& p = *run.player;
   Type type = p.body.species->types[0];
-  double bonus = std::round(p.health.max() * double(GIANT_GAINS));
-  *run.giant = {.left = GIANT_LASTS,
+  double bonus = std::round(p.health.max() * double(GIANT_BONUS));
+  *run.giant = {.left = GIANT_SECONDS,
                 .since = 0,
                 .growth = added_size(p.body),
                 .health_bonus = bonus,
@@ -160,7 +160,7 @@ void end_giant(Run& run) {
   GiantForm& giant = *run.giant;
   Player& p = *run.player;
   giant.left = giant.since = 0;
-  giant.wait = giant.skips_cooldown ? 0 : POWER_RESTS;
+  giant.wait = giant.skips_cooldown ? 0 : POWER_COOLDOWN;
   giant.end_size = p.body.stretch;
   lower_max_health(run, giant.health_bonus);
   Colour colour = colour_of(giant.type);
@@ -200,7 +200,7 @@ void update_giant_look(Run& run, float dt) {
 
 PowerState giant_state(const Run& run) {
   bool unlocked = mode_of(run).powers && saved().stats[Stat::dens_won] >= 1;
-  bool shown = unlocked && !is_giant(run) && !is_judged(run) && run.run_time >= POWERS_FROM;
+  bool shown = unlocked && !is_giant(run) && !is_judged(run) && run.run_time >= POWERS_START;
   return {.name = "Bulkform",
           .shown = shown,
           .ready = shown && run.giant->wait <= 0,

@@ -40,7 +40,7 @@ void draw_word(Canvas& canvas, float age, float top) {
 void draw_time(Canvas& canvas, const Run& run, const HudLayout& layout) {
   canvas.push();
   canvas.scale(layout.scale);
-  float left = run.giant->left / GIANT_LASTS;
+  float left = run.giant->left / GIANT_SECONDS;
   Rect bar = layout.giant.grown(-2);
   canvas.box(canvas.snap(bar.grown(2)), Colour(0x0b1424));
   canvas.box(canvas.snap({bar.x, bar.y, bar.w * left, bar.h}), left > 0.25f ? CRIMSON : AMBER);

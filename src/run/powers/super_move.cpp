@@ -85,7 +85,7 @@ void update_super_move(Run& run, float dt) {
   std::erase_if(use.objects, [&](const SuperObject& object) { return object.ends <= use.t; });
   if (use.t < use.spec->duration) return;
   end_use(run);
-  super.wait = POWER_RESTS;
+  super.wait = POWER_COOLDOWN;
   protect(run, PROTECTION_SECONDS);
 }
 
@@ -108,7 +108,7 @@ bool is_aloft(const Run& run) {
 PowerState super_state(const Run& run) {
   const SuperMove& super = *run.super_move;
   if (super.type == Type::none || !mode_of(run).powers) return {};
-  bool shown = !is_super_running(run) && !is_inside(run) && run.run_time >= POWERS_FROM;
+  bool shown = !is_super_running(run) && !is_inside(run) && run.run_time >= POWERS_START;
   return {.name = super_move_of(super.type).name,
           .shown = shown,
           .ready = shown && super.wait <= 0,

@@ -57,7 +57,7 @@ void meet_chest(Run& run, Prop& chest, float far, float dt) {
   const Creature& player = run.player->body;
   bool large = chest.chest == Chest::big;
   bool near = far < chest.radius + player.radius + (large ? 22 : 14);
-  if (large ? !has_waited(chest, near, CHEST_HOLD, CHEST_DECAY, dt) : !near) return;
+  if (large ? !has_waited(chest, near, CHEST_HOLD_SECONDS, CHEST_DECAY, dt) : !near) return;
   chest.used = true;
   bool trap = chest.chest == Chest::trap || chest.chest == Chest::trapv;
   (trap ? spring_trap : open_chest)(run, chest);
@@ -96,7 +96,7 @@ void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
   }
   if (far < LEGEND_HINT_REACH && far >= LEGEND_REACH)
     tell_of_altar(run, t("Quédate en el centro del altar para invocar a un legendario"));
-  if (!has_waited(altar, far < LEGEND_REACH, LEGEND_HOLD, LEGEND_DECAY, dt)) return;
+  if (!has_waited(altar, far < LEGEND_REACH, LEGEND_HOLD_SECONDS, LEGEND_DECAY, dt)) return;
   altar.used = true;
   summon_legend(run, altar.at);
 }
