@@ -170,7 +170,8 @@ void Dropdown::open() {
   layer.modal([&layer] { layer.remove(); });
 
   float below = all.bottom() - r.bottom() - 12, over = r.y - 12;
-  float high = 24 + 42 * float(options_.size());
+  constexpr float GAP = 2, ROW_HEIGHT = 48 - GAP;  // as fingers need
+  float high = 24 + (ROW_HEIGHT + GAP) * float(options_.size());
   bool down = below >= std::min(over, high);
   // Long options make it wider than the control, towards the middle of the screen.
   bool leftwards = r.centre().x > all.centre().x;
@@ -178,7 +179,7 @@ void Dropdown::open() {
             down ? 8 : all.bottom() - r.y + 4);
   Control& box = column(layer).look(theme().list).pad(3).least(r.w, 0);
   box.at(leftwards ? 1 : 0, down ? 0 : 1);
-  Scroll& list = scroll(box, 2);
+  Scroll& list = scroll(box, GAP);
   const float bar = high > (down ? below : over) ? 24 : 0;
   list.pad(7, 7, 7 + bar, 7).grow(0);
   ControlRef self = weak_from_this();
@@ -187,7 +188,7 @@ void Dropdown::open() {
     Control& line = list.add();
     line.look(i == chosen_ ? theme().chosen_item : theme().item).text(option.text).raw(option.raw);
     if (option.icon.ready || option.icon.file) line.picture(option.icon, 24, 24);
-    line.pad(12, 6).least(0, 40).press([&layer, self, i] {
+    line.pad(12, 6).least(0, ROW_HEIGHT).press([&layer, self, i] {
       layer.remove();
       auto keep = self.lock();
       if (!keep) return;
