@@ -68,7 +68,7 @@ void Menu::show(PageId next, std::optional<int> tab) {
   }
   if (current_ != next) {
     came_from_ = std::exchange(current_, next);
-    opened_t_ = 0;
+    is_new_ = true;
   }
   if (next != PageId::dex) picking_ = Picking::none;
   ui_.fill_once([&] {
@@ -161,7 +161,7 @@ void Menu::back() {
 bool Menu::take(const Event& event) {
   note_input_device(event);
   if (next_run_) return true;
-  if (opened_t_ <= 0 && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
+  if (is_new_ && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
     return true;
   if (ui_.front().is_modal() || !page().take(event)) {
     if (ui_.take(event)) return true;
@@ -173,7 +173,7 @@ bool Menu::take(const Event& event) {
 
 void Menu::step(float dt) {
   time_ += dt;
-  opened_t_ += dt;
+  is_new_ = false;
   if (next_run_ && exits_.play(*next_run_)) return;
   if (const int today = daily_seed(); today != day_) {
     day_ = today;

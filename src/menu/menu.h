@@ -41,8 +41,9 @@ class Menu : public Screen {
   void leave();                                         // goes back one level
   PageId current() const { return current_; }
   PageId came_from() const { return came_from_; }  // the previous page
-  // Pages ignore purchases then: a quick second press was meant for the button that led here.
-  bool has_just_opened() const { return opened_t_ < 0.3f; }
+  // Pages ignore purchases then: a quick second press was meant for the button that led here, or
+  // for the pop-up that lay over them.
+  bool has_just_opened() const { return ui_.has_just_changed(); }
   void pick(Picking what);  // see picking.h
   Picking picking() const { return picking_; }
   bool over_run() const { return !backdrop_; }
@@ -86,7 +87,7 @@ class Menu : public Screen {
   int day_;  // whose missions and challenges the pages show
   Ui ui_;
   PageId current_, came_from_;
-  float opened_t_ = 1;  // seconds since the page was opened; at 0 it ignores keys and buttons
+  bool is_new_ = false;  // opened in this frame, in which it ignores keys and buttons
   Picking picking_ = Picking::none;
   std::optional<RunSetup> next_run_;  // while it is being prepared, input is ignored
 

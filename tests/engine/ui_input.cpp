@@ -147,6 +147,42 @@ TEST_F(Menu, PopUpsThatOpenByThemselvesAreDeafAtFirst) {
   EXPECT_EQ(&ui.front(), &ui.root());
 }
 
+TEST_F(Menu, ADoubleTapPressesOnlyWhatItBeganOn) {
+  at({100, 100, 80, 48});
+  at({300, 100, 80, 48});
+  Control& over = pop_up(ui.root(), {});
+  button(over, "", [&] { over.hide(); }).spot({100, 100, 80, 48});
+  over.show();
+  ui.step(1);
+  const std::string tap = "touch_down 110 110\ntouch_up 110 110";
+  play(tap + "\n" + tap);
+  EXPECT_TRUE(over.is_hidden());
+  EXPECT_EQ(pressed, 0);
+  play("touch_down 310 110\ntouch_up 310 110");
+  EXPECT_EQ(pressed, 1) << "another place answers at once";
+  ui.step(0.4f);
+  play(tap);
+  EXPECT_EQ(pressed, 2);
+}
+
+TEST_F(ListMenu, HoldsWhatWasPressedForALargerText) {
+  list->clear();
+  for (int i = 0; i < 20; ++i) {
+    label(*list, "x", 40);
+    button(*list, "x", [] {
+      ui_context().text_size = 1.5f;
+      refresh_menus();
+    });
+  }
+  Control& pressed_one = list->child(21);
+  list->scroll_to(pressed_one.rect().y - 200);
+  const float before = pressed_one.rect().y, position = list->position();
+  pressed_one.click();
+  ui.step(0.1f);
+  EXPECT_GT(list->position(), position);
+  EXPECT_NEAR(pressed_one.rect().y, before, 1);
+}
+
 TEST_F(ListMenu, FollowsTheFingerFromTwelveUnitsOn) {
   play("touch_down 200 350\ntouch_move 200 339\ntouch_up 200 339");
   EXPECT_EQ(pressed, 1);
@@ -210,9 +246,16 @@ TEST_F(ListMenu, ScrollsWhereNothingCanBeChosen) {
   for (int i = 0; i < 10; ++i) list->child(i).off();
   EXPECT_TRUE(play("key_down Down"));
   EXPECT_EQ(list->position(), 140);
-  ui.focus(&at({600, 100, 80, 40}));
+  Control& beside = at({600, 100, 80, 40});
+  Control& above = at({600, 20, 80, 40});
+  ui.focus(&beside);
   play("key_down Down");  // from outside, too
   EXPECT_EQ(list->position(), 280);
+  play("key_down Up\nkey_down Up");
+  EXPECT_EQ(list->position(), 0);
+  EXPECT_EQ(ui.focus(), &beside);
+  play("key_down Up");
+  EXPECT_EQ(ui.focus(), &above);
 }
 
 TEST_F(ListMenu, MakesOnlyWhatIsSeen) {

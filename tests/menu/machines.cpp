@@ -30,7 +30,7 @@ struct Machines : NewPlayer {
   }
   void open(PageId page) {
     menu = std::make_unique<Menu>(MenuExits{}, page, std::make_unique<Backdrop>(1, false));
-    wait(FRAME);
+    wait(0.3f + FRAME);  // nothing is sold before
   }
   void wait(float seconds) {
     for (; seconds > 0; seconds -= FRAME) menu->step(FRAME);
@@ -73,6 +73,9 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
   EXPECT_FALSE(result());
   ASSERT_TRUE(menu->ui().focus());
   EXPECT_EQ(menu->ui().focus()->key(), "pull10ticket");
+  tap("pull1ticket");
+  EXPECT_EQ(save.tickets, 20) << "the second half of a double tap";
+  wait(0.3f);
   tap("pull1ticket");
   EXPECT_EQ(save.tickets, 19);
 }

@@ -1,11 +1,12 @@
 #include <utility>
 
+#include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
 
 void Ui::open() {
   pad_steps_.let_go();
   let_go();
-  opened_ = time_;
+  opened_ = changed_at_ = time_;
   reveals_ = true;
 }
 
@@ -16,6 +17,7 @@ void Ui::step(float dt) {
   lay_out();
   if (std::exchange(outdated_, false)) {
     refill(*root_);
+    hold_pressed();
     reveals_ = true;
   }
   visit(*root_, root_->rect(), dt);
@@ -23,6 +25,16 @@ void Ui::step(float dt) {
   keep_focus();
   if (Control* now = focus(); std::exchange(reveals_, false) && shows_focus_ && now) reveal(*now);
   watch_field();
+}
+
+// After a change of the text size, what was pressed for it is still under the finger.
+void Ui::hold_pressed() {
+  const std::optional<float> before = std::exchange(pressed_y_, {});
+  auto pressed = clicked_.lock();
+  if (!before || !pressed || !pressed->shown()) return;
+  for (Control* c = pressed->parent(); c; c = c->parent())
+    if (Scroll* list = c->as_scroll(); list && list->axis() == 1)
+      return void(list->scroll_by(pressed->rect().y - *before));
 }
 
 // Hidden controls are refilled when they are shown again.
@@ -82,7 +94,7 @@ void Ui::draw_hint(Canvas& canvas) const {
   if (!of) return;
   constexpr float MAX_TEXT_WIDTH = 420, SCREEN_MARGIN = 8;
   const Rect safe = view_.safe_area();
-  std::string text = of->hint_.translated();
+  std::string text = of->hint_.now().translated();
   TextStyle style;
   style.size = std::round(22 * ui_context().text_size);
   style.paragraph = true;

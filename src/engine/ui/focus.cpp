@@ -138,6 +138,19 @@ bool Ui::move_focus(Press direction, std::span<Control* const> among) {
   return true;
 }
 
+bool Ui::move_in_row(Press direction, const Control& grid) {
+  if (direction != Press::left && direction != Press::right) return false;
+  const Control* cell = focus();
+  while (cell && cell->parent() != &grid) cell = cell->parent();
+  if (!cell) return false;
+  std::vector<Control*> row;
+  for (int i = 0; i < grid.count(); ++i)
+    if (grid.child(i).rect().y == cell->rect().y)
+      for (Control* control : focusables(grid.child(i))) row.push_back(control);
+  move_focus(direction, row);
+  return true;
+}
+
 Control::Focus Ui::remembered(Control& control) {
   return {control.weak_from_this(), control.key(), control.rect().centre(), false};
 }

@@ -75,13 +75,15 @@ bool Ui::take_wheel(float steps) {
 }
 
 bool Ui::pointer_down(Vec2 at, bool mouse) {
+  constexpr float SAME_PLACE = 48;  // units between the taps of a double tap
+  const bool is_second_tap = has_just_changed() && distance(at, pressed_at_) < SAME_PLACE;
   shows_focus_ = false;
   touched_ = !mouse;
   pressed_at_ = last_at_ = at;
   owed_ = speed_ = moved_ = 0;
   bool taken = takes_pointer(at, !mouse);
   plan_hint(mouse ? nullptr : hint_at(at, true), HintBy::finger);
-  Control* control = is_deaf() ? nullptr : pressed_at(front(), at, !mouse);
+  Control* control = is_deaf() || is_second_tap ? nullptr : pressed_at(front(), at, !mouse);
   // A touch on a gliding list only stops it.
   auto gliding = std::exchange(gliding_, {}).lock();
   if (gliding && gliding->rect().has(at)) control = nullptr;

@@ -14,6 +14,7 @@ namespace {
 constexpr float KEY_STEP = 140;  // units scrolled by a key when nothing more can be focused
 constexpr float STICK_REST_THRESHOLD = 0.2f;
 constexpr int MOUSE_FINGER = 1000;  // in place of a finger's id
+constexpr float DOUBLE_TAP_SECONDS = 0.3f;
 
 Scroll* first_list(Control& control) {
   if (control.is_hidden()) return nullptr;
@@ -100,6 +101,8 @@ void Ui::lay_out() const {
   if (first || new_edition || now.unit() != view_.unit())
     ++texts_;  // text widths depend on the device pixels
   if (!first && (new_view || new_edition)) outdated_ = true;
+  if (auto pressed = clicked_.lock(); pressed && new_edition && !pressed_y_)
+    pressed_y_ = pressed->at_[1];
   edition_ = edition;
   view_ = now;
   ruler_.unit = now.unit() / view().unit();
@@ -109,7 +112,14 @@ void Ui::lay_out() const {
     root_->put(axis, 0, axis ? size.y : size.x);
   }
   Control* front = last_pop_up(*root_);
-  front_ = (front ? front : root_.get())->weak_from_this();
+  if (!front) front = root_.get();
+  if (!first && front != front_.lock().get()) changed_at_ = time_;
+  front_ = front->weak_from_this();
+}
+
+bool Ui::has_just_changed() const {
+  lay_out();
+  return time_ - changed_at_ < DOUBLE_TAP_SECONDS;
 }
 
 Rect Ui::safe_area() const {
@@ -225,6 +235,7 @@ bool Ui::take_press(Press press) {
     if (Control* now = focus(); now && now != from) reveal(*now);
     return true;
   }
+  if (read_on(from, press)) return true;
   if (!from) {
     focus(first_focus());
   } else if (!move_focus(press)) {
@@ -247,6 +258,14 @@ bool Ui::ask(Control& from, Press press) {
     asked = asked->parent()->shared_from_this();
   }
   return false;
+}
+
+// A list without controls is read with up and down. Only from its beginning, up leads out of it.
+bool Ui::read_on(const Control* from, Press press) {
+  if (press != Press::up && (from || press != Press::down)) return false;
+  Scroll* list = first_list(front());
+  if (!list || !focusables(*list).empty()) return false;
+  return list->scroll_by(press == Press::down ? KEY_STEP : -KEY_STEP) || !from;
 }
 
 // Scrolls the list around the focus when nothing more in it can be focused, or else the first

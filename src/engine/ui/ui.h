@@ -54,6 +54,11 @@ class Ui {
   const Ruler& ruler() const { return ruler_; }  // measures its texts
   float time() const { return time_; }           // seconds for which it has been shown
   void open();  // called when the screen appears: starts its entry animations
+  // True for a moment after a page or a pop-up has come or gone. A quick second press was meant for
+  // what was there before.
+  bool has_just_changed() const;
+  // For whatever else moves things under a finger that may tap twice.
+  void ignore_double_tap() { changed_at_ = time_; }
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are
   // filled once, at the first `refill` or at the end.
   void fill_once(const std::function<void()>& build);
@@ -77,6 +82,8 @@ class Ui {
   // the next row, keeping the column. False if nothing moved.
   bool move_focus(Press direction, std::span<Control* const> among);
   bool move_focus(Press direction) { return move_focus(direction, focusables(front())); }
+  // For the `on_move` of a grid: left and right stay in the row of the focus and wrap at its ends.
+  bool move_in_row(Press direction, const Control& grid);
   // The neighbouring control in a direction, including text fields; null at the edge. `next` goes
   // through all of them in the order of their creation.
   Control* neighbour(const Control& of, Press direction) const;
@@ -93,6 +100,7 @@ class Ui {
   void watch_field();
   void watch_command_key(const Event& event);
   bool take_key(const Event& event);
+  bool read_on(const Control* from, Press press);
   bool scroll_on(Control& from, Press press);
   Control* hint_at(Vec2 at, bool finger) const;
   bool takes_pointer(Vec2 at, bool finger) const;
@@ -109,6 +117,7 @@ class Ui {
   bool release_hint(bool presses);
   void visit(Control& control, const Rect& view, float dt) const;
   static void refill(Control& control);
+  void hold_pressed();
   void draw_all(Canvas& canvas) const;
   void draw(Canvas& canvas, const Control& control, Rect view, float opened) const;
   void draw_hint(Canvas& canvas) const;
@@ -127,6 +136,8 @@ class Ui {
   std::vector<ControlRef> postponed_;  // still to be filled
   // Seconds; the times of opening and of the last focus change.
   float time_ = 0, opened_ = -10, focused_ = -10;
+  mutable float changed_at_ = -10;          // time when another page or pop-up came to the front
+  mutable std::optional<float> pressed_y_;  // of the last pressed control, before all texts changed
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
   bool reveals_ = false;  // the focus, as soon as everything has its size
