@@ -169,6 +169,8 @@ void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) 
   picker->scroll = &scroll(frame, 8).fade_into(theme().frame);
   const int columns = menu.ui().root().rect().w >= THREE_COLUMNS_WIDTH ? 3 : 2;
   picker->list = &grid(*picker->scroll, columns, 10).pad(2, 4);
+  picker->list->on_move(
+      [&menu, list = picker->list](Press press) { return menu.ui().move_in_row(press, *list); });
   picker->list->filled_by([picker = picker.get()](Control& in) { picker->fill_list(in); });
   medallion(stack(layer).pad(0, 0, 0, -18));
   menu.ui().focus_key(layer, "c:" + std::to_string(now));

@@ -50,7 +50,7 @@ class UpgradePage : public Page {
   void set(int species);
   void buy(Upgrade upgrade);
   void buy_all();
-  void toggle(bool& panel, const char* key);
+  void toggle(bool& open, const char* panel);
   void open_picker();
   void refresh();
 
@@ -189,6 +189,7 @@ void UpgradePage::fill(Control& in) {
   fill_head(in);
   const bool wide = menu_.ui().root().rect().w >= THREE_COLUMNS_WIDTH;
   Control& cards = grid(in, wide ? 3 : 2, 10);
+  cards.on_move([this, &cards](Press press) { return menu_.ui().move_in_row(press, cards); });
   first_.clear();
   for (int i = 0; i < UPGRADE_COUNT; ++i) add_card(cards, Upgrade(i));
   if (up_level(Upgrade::scrivel, species_) && start_open_) fill_start_panel(panel(in));
@@ -226,12 +227,13 @@ void UpgradePage::fill_choice(Control& in) {
       .grow()
       .key("uppick");
   button(in, signs::ON, [this] { go(1); }).off(alone).least(56, 52).key("upnext");
-  if (selected) return;
+  // Always there, so that the arrow doesn't slip from under the finger.
   button(in, "Usar de compañero",
          [this] {
            menu_.select_creature(playable_species(species_));
            refresh();
          })
+      .off(selected)
       .size(20)
       .key("upselect");
 }
@@ -306,13 +308,13 @@ void UpgradePage::add_choice_button(Control& in, Upgrade upgrade) {
   const int level = up_level(upgrade, species_);
   if (!level) return;
   if (upgrade == Upgrade::scrivel)
-    button(place, "Elegir", [this] { toggle(start_open_, START_BUTTON); })
+    button(place, "Elegir", [this] { toggle(start_open_, START_PANEL); })
         .key(START_BUTTON)
         .size(20)
         .least(0, 44);
   else
     button(place, {"Elegir (%d/%d)", int(banned_moves(species_).size()), level},
-           [this] { toggle(bans_open_, BAN_BUTTON); })
+           [this] { toggle(bans_open_, BAN_PANEL); })
         .key(BAN_BUTTON)
         .size(20)
         .least(0, 44);
@@ -331,6 +333,7 @@ void UpgradePage::fill_start_panel(Control& in) {
   const MoveId now = start_move_of(species_);
   for (MoveId move : moves)
     move_button(choices, move, move == now ? signs::CHOSEN : "", "scrivel:", [this, move] {
+      if (menu_.has_just_opened()) return;
       choose_start_move(species_, move);
       play(Sfx::select);
       refresh();
@@ -353,6 +356,7 @@ void UpgradePage::fill_ban_panel(Control& in) {
   for (MoveId move : moves) {
     const bool is_banned = contains(banned, move);
     move_button(choices, move, is_banned ? signs::BANNED : "", "b:", [this, move, max] {
+      if (menu_.has_just_opened()) return;
       const bool done = toggle_ban(species_, move, max);
       play(done ? Sfx::select : Sfx::error);
       if (!done) menu_.toast({"Ya tienes %d vetados: quita uno primero", max});
@@ -439,18 +443,21 @@ void UpgradePage::buy_all() {
   refresh();
 }
 
-void UpgradePage::toggle(bool& open, const char* key) {
+void UpgradePage::toggle(bool& open, const char* panel) {
   open = !open;
   refresh();
   if (!open) return;
-  // Scrolls so that the button and as much of the panel as possible are visible.
+  // Scrolls so that as much of the panel as possible is visible, with its heading.
   constexpr float MARGIN = 40;
-  Control* heading = content_->find(&open == &start_open_ ? START_PANEL : BAN_PANEL);
-  Control* pressed = content_->find(key);
-  if (!heading || !pressed) return;
+  const Control* heading = content_->find(panel);
+  if (!heading) return;
   const Rect seen = list_->rect();
   list_->scroll_by(std::clamp(heading->parent()->rect().bottom() + MARGIN - seen.bottom(), 0.f,
-                              std::max(0.f, pressed->rect().y - MARGIN - seen.y)));
+                              std::max(0.f, heading->rect().y - MARGIN - seen.y)));
+  Ui& ui = menu_.ui();
+  ui.ignore_double_tap();
+  const std::vector<Control*> moves = focusables(*heading->parent());
+  if (ui.shows_focus() && !moves.empty()) ui.focus(moves.front());
 }
 
 void UpgradePage::open_picker() {

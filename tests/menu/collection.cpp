@@ -174,6 +174,25 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   EXPECT_EQ(saved().banned_moves.at(2), std::vector<std::string>{"a move of tomorrow"});
 }
 
+TEST_F(CollectionTest, StaysInTheRowOfAnUpgrade) {
+  add_owned(1);
+  add_owned(2);
+  change_save().coins = 1'000'000;
+  open(PageId::up);
+  const struct {
+    const char* from;
+    Press press;
+    const char* to;
+  } cases[] = {{"u:spd", Press::right, "u:hp"},
+               {"u:hp", Press::left, "u:spd"},
+               {"u:bag3", Press::right, "u:bag3"}};  // alone in the last one
+  for (const auto& c : cases) {
+    menu->ui().focus(find(c.from));
+    menu->ui().take_press(c.press);
+    EXPECT_EQ(menu->ui().focus()->key(), c.to);
+  }
+}
+
 TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
   add_owned(2);
   Save& save = change_save();
@@ -182,6 +201,7 @@ TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
   open(PageId::up);
   press("elegir");
   press("scrivelelegir");
+  menu->step(0.3f);  // it was no double tap
   const std::string move(id_of(move_pool(2)[0]));
   press("b:" + move);
   EXPECT_EQ(saved().banned_moves.at(2), std::vector{move});
@@ -204,6 +224,7 @@ TEST_F(CollectionTest, FindsACreatureToRaise) {
   menu->ui().lay_out();
   press("c:42");
   EXPECT_FALSE(menu->has_pop_up());
+  menu->step(0.3f);
   change_save().coins = 1000;
   press("upnext");
   press("upprev");
