@@ -23,7 +23,8 @@
 
 namespace {
 
-constexpr float PORTRAIT_HEIGHT = 230;
+// Where the screen is low, the portrait leaves the facts their room.
+constexpr float PORTRAIT_HEIGHT = 230, HEIGHT_BELOW_PORTRAIT = 490, NARROW_HEIGHT_BELOW = 502;
 constexpr Colour HEALTH_COLOUR{0xff6b7a}, SPEED_COLOUR{0x6bd66b}, ATTACK_COLOUR{0xffb86b};
 
 struct MaxStats {
@@ -44,7 +45,7 @@ const MaxStats& max_stats() {
 }
 
 Control& fact(Control& in) {
-  return column(in, 4).look(theme().panel).pad(12, 8);
+  return column(in, 2).look(theme().panel).pad(12, 6);
 }
 
 Control& line_with_icon(Control& in, const Icon& icon, const Caption& text) {
@@ -82,20 +83,23 @@ Control& heart(Control& in, int species, float size) {
 
 DexDetail::DexDetail(Menu& menu, Control& in, DexDetailExits exits)
     : menu_(menu), exits_(std::move(exits)), species_(&selected_species()) {
-  Control& scene = stack(in).least(0, PORTRAIT_HEIGHT);
+  scene_ = &stack(in);
+  Control& scene = *scene_;
   meadow(scene, [this] { return colour_of(species_->types[0]); });
   preview_ = &preview(scene, *species_);
   with_icon(stack(scene).pad(10, 8), icon("ball"), 48).at(0, 0);
   badge_ = &stack(scene).pad(8).at(1, 0);
+  arrows_ = &stack(scene);
   for (int way : {-1, 1})
-    button(stack(scene).pad(4, 0).at(way < 0 ? 0.f : 1.f, 0.5f), way < 0 ? signs::BACK : signs::ON,
-           [this, way] { exits_.step(way); })
+    button(stack(*arrows_).pad(4, 0).at(way < 0 ? 0.f : 1.f, 0.5f),
+           way < 0 ? signs::BACK : signs::ON, [this, way] { exits_.step(way); })
         .pad(4)
         .least(48, 52)
         .key(way < 0 ? "previous" : "next");
   name_ = &row(in, 4).look(theme().ribbon).pad(12, 0).least(0, 50);
-  list_ = &scroll(in, 8).fade_into(theme().frame);
-  facts_ = &column(*list_, 8);
+  list_ = &scroll(in).fade_into(theme().frame);
+  list_->pad(4, 4, 28, 4);
+  facts_ = &column(*list_, 6);
   footer_ = &stack(in);
   badge_->filled_by([this](Control& badge) {
     if (!owns(species_->number)) return;
@@ -110,6 +114,13 @@ DexDetail::DexDetail(Menu& menu, Control& in, DexDetailExits exits)
   name_->filled_by([this](Control& name) { fill_name(name); });
   facts_->filled_by([this](Control& facts) { fill_facts(facts); });
   footer_->filled_by([this](Control& footer) { fill_footer(footer); });
+}
+
+void DexDetail::fit() {
+  const float below = menu_.is_narrow() ? NARROW_HEIGHT_BELOW : HEIGHT_BELOW_PORTRAIT;
+  const float height = std::min(PORTRAIT_HEIGHT, menu_.ui().safe_area().h - below);
+  scene_->least(0, height);
+  arrows_->pad(0, PORTRAIT_HEIGHT - height, 0, 0);  // below the badge
 }
 
 void DexDetail::show(const Species& species) {
@@ -153,9 +164,26 @@ void DexDetail::step(float dt) {
 }
 
 Control* DexDetail::first_choice() const {
-  std::vector<Control*> choices = focusables(*footer_);
-  if (choices.empty()) choices = focusables(*facts_);
-  return choices.empty() ? nullptr : choices.front();
+  for (const Control* part : {footer_, facts_, name_})
+    if (std::vector<Control*> choices = focusables(*part); !choices.empty()) return choices.front();
+  return nullptr;
+}
+
+void DexDetail::walk(Press press) {
+  constexpr float SCROLL_STEP = 130;
+  Ui& ui = menu_.ui();
+  const Control* from = ui.focus();
+  const bool down = press == Press::down;
+  const bool reads =
+      from->inside(*name_) || from->inside(*facts_) || (!down && from->inside(*footer_));
+  auto lies_ahead = [&](const Control* choice) {
+    const float by = choice->rect().y - from->rect().y;
+    return down ? by > 0 : by < 0;
+  };
+  if (reads && std::ranges::none_of(focusables(*facts_), lies_ahead) &&
+      list_->scroll_by(down ? SCROLL_STEP : -SCROLL_STEP))
+    return;
+  ui.move_focus(press, focusables(*name_->parent()));
 }
 
 void DexDetail::fill_name(Control& in) {
@@ -182,7 +210,7 @@ void DexDetail::fill_facts(Control& in) {
         .wrap();
     return;
   }
-  Control& stats = table(fact(in), 4, 10);
+  Control& stats = table(fact(in), 4).arrange(Arrange::table, 10, 2, 4);
   stat_bar(stats, "heart", "PS", s.health / max_stats().health, HEALTH_COLOUR,
            {"%d", int(s.health)});
   stat_bar(stats, "boot", "Velocidad", s.speed / max_stats().speed, SPEED_COLOUR,

@@ -19,11 +19,14 @@ struct DexDetailExits {
 class DexDetail {
  public:
   DexDetail(Menu& menu, Control& in, DexDetailExits exits);
+  void fit();  // into the window
   void show(const Species& species);
   void refill();
   void step(float dt);
   const Species& species() const { return *species_; }
   Control* first_choice() const;  // gets the focus when it comes from the cards
+  // Up and down go through all that can be pressed, and scroll past what can only be read.
+  void walk(Press press);
 
  private:
   void fill_name(Control& in);
@@ -35,7 +38,7 @@ class DexDetail {
   DexDetailExits exits_;
   const Species* species_;
   Preview* preview_;
-  Control *badge_, *name_, *facts_, *footer_;
+  Control *scene_, *arrows_, *badge_, *name_, *facts_, *footer_;
   Scroll* list_;
   float walk_ = 0;    // position on its circular walk, in radians
   float rest_t_ = 0;  // seconds for which it stands still, facing the player

@@ -48,6 +48,7 @@ class DexPage : public Page {
   void highlight_cards();
   bool is_known(const Species& species) const;
   bool leave_cards(const Control& side, Press press);
+  bool leave_details(Press press);
   Caption hint() const;
   int pages() const;
   int place_of_shown() const;
@@ -71,6 +72,14 @@ constexpr size_t TEAM_SIZE = 3;
 
 constexpr Colour KNOWN_FILL{0x12204f}, UNKNOWN_FILL{0x0c1846};
 constexpr Colour CARD_EDGE{0x3a5aa0}, TEAM_EDGE{0x35d0b0};
+
+// As wide as it is told to be, whatever stands in it: the cards beside it never move.
+struct DetailPane : Control {
+  void measure(int axis) override {
+    Control::measure(axis);
+    if (axis == 0) extent_[0] = {least_[0], least_[0]};
+  }
+};
 
 std::string key_of(const Species& species) {
   return "c:" + std::to_string(species.number);
@@ -105,7 +114,8 @@ void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time)
 
 void DexPage::build(Control& in) {
   Control& both = row(in, 16);
-  details_ = &column(both, 8).look(theme().frame).pad(12);
+  details_ = &both.add<DetailPane>().arrange(Arrange::column, 6, 6).look(theme().frame).pad(12);
+  details_->on_move([this](Press press) { return leave_details(press); });
   detail_ = std::make_unique<DexDetail>(
       menu_, *details_, DexDetailExits{[this](int by) { go(by); }, [this] { show_change(); }});
   Control& right = column(both, 8).grow();
@@ -176,6 +186,7 @@ bool DexPage::is_known(const Species& species) const {
 void DexPage::fit_width() {
   const bool narrow = menu_.is_narrow();
   details_->least(narrow ? NARROW_DETAIL_WIDTH : DETAIL_WIDTH, 0);
+  detail_->fit();
   regions_->arrange(narrow ? Arrange::grid : Arrange::row, 6, 6, (regions_->count() + 1) / 2);
   cards_->arrange(Arrange::grid, 8, 8, narrow ? COLUMNS - 1 : COLUMNS);
 }
@@ -363,6 +374,18 @@ bool DexPage::leave_cards(const Control& side, Press press) {
   Control* choice = detail_->first_choice();
   if (choice) menu_.ui().focus(choice);
   return choice;
+}
+
+// Only right leads back to the cards.
+bool DexPage::leave_details(Press press) {
+  Ui& ui = menu_.ui();
+  Control* from = ui.focus();
+  if (!from || !is_direction(press)) return false;
+  if (press == Press::left) return ui.move_focus(press, focusables(*details_)), true;
+  if (press != Press::right) return detail_->walk(press), true;
+  const Control* beside = ui.neighbour(*from, press);
+  if (beside && beside->inside(*details_)) return false;
+  return ui.focus_key(*cards_, key_of(detail_->species()));
 }
 
 void DexPage::step(float dt) {

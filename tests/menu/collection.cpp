@@ -99,6 +99,23 @@ TEST_F(CollectionTest, BeginsAtTheSelectedCreatureAndLeadsOnToTheChoice) {
   EXPECT_EQ(saved().selected, 99);
 }
 
+TEST_F(CollectionTest, LetsTheArrowsReachTheHeart) {
+  add_owned(1);
+  change_save().selected = 1;
+  open(PageId::dex);
+  const std::pair<Press, const char*> steps[] = {{Press::left, "heart"},
+                                                 {Press::accept, "heart"},
+                                                 {Press::down, "heart"},
+                                                 {Press::right, "c:1"},
+                                                 {Press::left, "heart"}};
+  for (const auto& [press, focus] : steps) {
+    menu->ui().take_press(press);
+    ASSERT_TRUE(menu->ui().focus());
+    EXPECT_EQ(menu->ui().focus()->key(), focus);
+  }
+  EXPECT_TRUE(saved().favourites.contains(1));
+}
+
 TEST_F(CollectionTest, LeadsDownThroughAllCards) {
   add_owned(1);
   change_save().selected = 1;
