@@ -21,7 +21,7 @@ constexpr float LOW_BOX_HEIGHT = 220;    // units; lower boxes get smaller pixel
 constexpr Vec2 CLEARING_SIZE{420, 240};  // world pixels in the middle kept free of props
 constexpr float FADE_IN_SECONDS = 0.2f;
 // Seconds before the biome changes, so that it stays while scrolling through the list.
-constexpr float BIOME_DELAY = 0.3f;
+constexpr float BIOME_DELAY = 0.15f;
 
 // The area without rocks and lakes that is nearest to the origin.
 Vec2 find_clearing(const Ground& ground) {
@@ -152,6 +152,13 @@ void ModePreview::fight(const Duel& duel, float before) {
       to.body.flash, now >= FLIGHT_SECONDS ? 1 - (now - FLIGHT_SECONDS) / FLASH_SECONDS : 0.f);
 }
 
+// At once, like the creatures on it. In a run the land changes slowly.
+void ModePreview::show_biome(int biome) {
+  const int before = world_.ground.biome();
+  world_.ground.set_biome(biome, true);
+  if (world_.ground.biome() != before) world_.scenery().ground = {};  // painted anew when drawn
+}
+
 void ModePreview::step(float dt, Vec2 size) {
   if (size.x < 1 || size.y < 1) return;
   size_ = size;
@@ -161,12 +168,9 @@ void ModePreview::step(float dt, Vec2 size) {
   t_ += dt;
   const int biome = scene_of(entry_).biome();
   const bool is_first = fade_in_ == 0;
-  // One change after the other: the ground can't fade between three biomes.
-  const bool has_settled = t_ > BIOME_DELAY && world_.ground.fade() == 1;
-  if ((is_first || has_settled) && is_biome_painted(biome)) {
-    world_.ground.set_biome(biome, is_first);
-    fade_in_ = std::min(1.f, fade_in_ + dt / FADE_IN_SECONDS);
-  }
+  const bool is_ready = (is_first || t_ > BIOME_DELAY) && is_biome_painted(biome);
+  if (is_ready) show_biome(biome);
+  if (is_ready || !is_first) fade_in_ = std::min(1.f, fade_in_ + dt / FADE_IN_SECONDS);
   world_.follow(clearing_, dt);
   for (Actor& actor : scene_.cast) {
     actor.body.flash = 0;

@@ -18,6 +18,7 @@ class ModePreview {
 
  private:
   bool is_biome_painted(int biome);
+  void show_biome(int biome);
   Stage stage() const;
   Vec2 place(Vec2 units) const;  // converts to world pixels
   void move(Actor& actor, float dt);
