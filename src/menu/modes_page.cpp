@@ -108,6 +108,16 @@ void add_lamp(Control& button) {
   drawn(button, draw).least(36, 36).at(1, 0.5f);
 }
 
+// The modifiers also tell how many are on: they change every run until they are switched off.
+Caption title_of(PlayEntry entry) {
+  const std::string title(row_of(entry).title);
+  if (entry != PlayEntry::mods) return title;
+  return [title] {
+    const int count = chosen_modifiers().size();
+    return count ? Caption("%s  (%d)", title, count) : title;
+  };
+}
+
 std::string name_of_species(int number) {
   return playable_species(number).name;
 }
@@ -163,7 +173,7 @@ void ModesPage::add_tile(Control& in, PlayEntry entry) {
   const PlayEntryRow& row = row_of(entry);
   Control& tile = with_icon(in.add<ModeTile>(entry, chosen_), icon(row.icon), 32);
   dress(tile, entry == chosen_);
-  tile.text(std::string(row.title)).pad(14, 8).least(0, 58).key(std::string(row.id));
+  tile.text(title_of(entry)).pad(14, 8).least(0, 58).key(std::string(row.id));
   tile.on_focus([this, entry] { choose(entry); });
   tile.press([this, entry] {
     choose(entry);
@@ -355,7 +365,6 @@ void ModesPage::add_picker(Control& in, Caption text, Caption hint, Picking pick
 void ModesPage::add_modifiers(Control& in) {
   Scroll& list = scroll(in);
   list.fade_into(theme().frame).grow();
-  fill_rules(stack(list).pad(0, 0, 34, 0));
   Control& all = grid(list, MODIFIER_COLUMNS, 8).pad(4, 6, 34, 8);
   for (int i = 0; i < MODIFIER_COUNT; ++i) {
     const Modifier modifier = Modifier(i);
@@ -363,17 +372,22 @@ void ModesPage::add_modifiers(Control& in) {
       explained_ = modifier;
       description_->text(description());
     };
-    const bool on = chosen_modifiers().has(modifier);
+    const bool on = chosen_modifiers().has(modifier),
+               is_last = i + MODIFIER_COLUMNS >= MODIFIER_COUNT;
     Control& one = with_icon(button(all, std::string(name_of(modifier)), {}), sign_of(modifier), 32)
                        .align(Align::left)
                        .size(18)
                        .least(0, 48)
                        .on(on)
                        .key(std::string(id_of(modifier)))
-                       .on_focus(explain)
                        .on_point(explain)
                        .on_move([this, i](Press press) { return move_among_modifiers(i, press); });
     add_lamp(one);
+    one.on_focus([this, explain, is_last, &list] {
+      if (!menu_.ui().shows_focus()) return;  // no finger has asked for it
+      explain();
+      if (is_last) list.scroll_to(list.furthest());  // the rules below it
+    });
     one.press([this, modifier, explain, &one] {
       choose_modifier(modifier, !one.is_on());
       one.on(!one.is_on());
@@ -382,6 +396,7 @@ void ModesPage::add_modifiers(Control& in) {
       preview_->show(chosen_);
     });
   }
+  fill_rules(stack(list).pad(0, 0, 34, 0));
 }
 
 // ---- Focus
