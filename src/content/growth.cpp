@@ -211,31 +211,31 @@ constexpr struct { MoveId move; std::string_view text; } OWN_TEXTS[] = {
 constexpr struct { MoveId move; Evolution evolution; } OTHERS[] = {
     {"flying-orbit",
      {"Ojo del Vendaval", "+2 orbes, ×%s daño, orbes mucho más grandes y el doble de empuje",
-      Need::size, {{count, 2}, {dmg, 1.5}, {size, 1.5}, {radius, 1.2}, {knock, 320}}, {}}},
+      {{count, 2}, {dmg, 1.5}, {size, 1.5}, {radius, 1.2}, {knock, 320}}, {}}},
     {"fire-orbit",
      {"Corona de Sol", "+2 orbes, ×%s daño, orbes y anillo mucho más grandes",
-      Need::bigorb, {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
+      {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
     {"grass-orbit",
      {"Ciclón del Bosque", "+2 orbes, ×%s daño, orbes y ciclón mucho más grandes",
-      Need::bigorb, {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
+      {{count, 2}, {dmg, 1.4}, {size, 1.5}, {radius, 1.25}}, {}}},
     {"ground-tremor",
      {"Falla Abierta", "×%s daño, área ×1,6 y frena más a los enemigos",
-      Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {slow, 0.5}}, {}}},
+      {{dmg, 1.5}, {radius, 1.6}, {slow, 0.5}}, {}}},
     {"electric-field",
      {"Cielo Cargado", "×%s daño, área ×1,6 y más probabilidad de paralizar",
-      Need::bigorb, {{dmg, 1.5}, {radius, 1.6}, {status_chance, 0.12}}, {}}},
+      {{dmg, 1.5}, {radius, 1.6}, {status_chance, 0.12}}, {}}},
     {"fire-spray",
      {"Barbacoa Total", "+4 llamas, ×%s daño y llamas mucho más grandes",
-      Need::bigorb, {{dmg, 1.4}, {size, 1.8}, {count, 4}}, {}}},
+      {{dmg, 1.4}, {size, 1.8}, {count, 4}}, {}}},
     {"poison-trail",
      {"Marisma sin Fondo", "×%s daño, charcos enormes y mucho más duraderos",
-      Need::bigorb, {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
+      {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
     {"fire-trail",
      {"Alfombra Roja", "×%s daño, rastro de llamas enorme y mucho más duradero",
-      Need::bigorb, {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
+      {{dmg, 2}, {radius, 1.8}, {dur, 1.5}}, {}}},
     {"grass-glaive",
      {"Hoja de Platanera", "+1 hoja, ×%s daño y hojas mucho más grandes",
-      Need::bigorb, {{dmg, 1.5}, {size, 1.8}, {count, 1}}, {}}},
+      {{dmg, 1.5}, {size, 1.8}, {count, 1}}, {}}},
 };
 
 // Knockback in px/s: at level 1, and at level 2, from which it grows by half of that with each
@@ -262,21 +262,6 @@ constexpr struct { MoveId move; float first, step; } KNOCK_ROWS[] = {
     {"fire-orbit",           0,  70},
     {"grass-orbit",          0,  70},
 };
-
-struct NeedRow { Need need; std::string_view id, name; };
-constexpr EnumArray<Need, NeedRow, int(Need::bigorb) + 1> NEEDS = {{
-    {Need::hp, "hp", "Vigor"},
-    {Need::atk, "atk", "Potencia"},
-    {Need::spd, "spd", "Carrera"},
-    {Need::cd, "cd", "Reflejos"},
-    {Need::def, "def", "Coraza"},
-    {Need::regen, "rgn", "Síntesis"},
-    {Need::magnet, "mag", "Imán"},
-    {Need::xp, "xp", "Aprendizaje"},
-    {Need::size, "size", "Calibre"},
-    {Need::bigorb, "bigorb", "Esfera Colosal"},
-}};
-static_assert(in_order(NEEDS, &NeedRow::need));
 
 // clang-format on
 
@@ -343,16 +328,9 @@ MoveNumbers numbers_at(MoveId move, int level) {
   return numbers;
 }
 
-std::string_view id_of(Need need) {
-  return NEEDS[need].id;
-}
-std::string_view name_of(Need need) {
-  return NEEDS[need].name;
-}
-
 Evolution evolution_of(MoveId move) {
   const Step& step = step_from(row_of(move), TOP_LEVEL);
-  Evolution evolution = {evolved_name_of(move), step.text, need_of(move), step.mods, {}};
+  Evolution evolution = {evolved_name_of(move), step.text, step.mods, {}};
   for (auto& row : EXTRAS)
     if (row.move == move) evolution.more = row.mods;
   for (auto& row : OWN_TEXTS)

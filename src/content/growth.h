@@ -41,20 +41,12 @@ struct Step {
 const Step& next_step(MoveId move, int level);
 MoveNumbers numbers_at(MoveId move, int level);
 
-// The level-up stat or held item named as an evolution's requirement. Only the earlier revisions of
-// the game in src/older require it.
-enum class Need : uint8_t { hp, atk, spd, cd, def, regen, magnet, xp, size, bigorb };
-std::string_view id_of(Need need);
-std::string_view name_of(Need need);
-
 std::string_view evolved_name_of(MoveId move);
-Need need_of(MoveId move);
 
 struct Evolution {
   std::string_view name;  // of the evolved move
   std::string_view text;  // of the card that offers it, which takes its damage factor
-  Need need;
-  Mods mods, more;  // applied in this order
+  Mods mods, more;        // applied in this order
 };
 double damage_factor(const Evolution& evolution);
 Evolution evolution_of(MoveId move);

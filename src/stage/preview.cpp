@@ -74,15 +74,6 @@ float first_frame_scale(const Species& species, Vec2 room, float most) {
   return std::clamp(std::floor(fits), 1.f, most);
 }
 
-Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
-                     const FirstFrameLook& look) {
-  auto show = [&species, scale, look](Canvas& canvas, const Rect& r) {
-    constexpr float FOOT_HEIGHT = 0.88f;
-    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FOOT_HEIGHT}, scale, look);
-  };
-  return drawn(in, show).least(size.x, size.y).at(0.5f, 0.5f);
-}
-
 void Preview::set(const Species& species, const PreviewLook& look) {
   if (creature_.species != &species || creature_.alternate != look.alternate)
     creature_ = make_creature(species, 1, look.alternate);

@@ -20,9 +20,6 @@ void draw_first_frame(Canvas& canvas, const Species& species, Vec2 foot, float s
                       const FirstFrameLook& look = {});
 // The largest whole scale up to `most` at which it fits.
 float first_frame_scale(const Species& species, Vec2 room, float most);
-// As a control, standing in the middle.
-Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
-                     const FirstFrameLook& look = {});
 
 // ---- A living one. It moves while it is in view.
 

@@ -2,23 +2,47 @@
 
 #include <algorithm>
 #include <cmath>
+#include <concepts>
 #include <cstddef>
 #include <cstring>
+#include <utility>
 
 #include "content/abilities.h"
 #include "content/boosts.h"
-#include "content/growth.h"
 #include "content/held_items.h"
 #include "content/roles.h"
 #include "said.h"
 
 namespace {
 
-// The numbers of an effects record, which stand before its flags and ids.
+struct Anything {
+  template <class T>
+  operator T() const;
+};
+struct Number {
+  template <std::same_as<float> T>
+  operator T() const;
+};
+
+// Whether the member after so many others is a number.
+template <class Effects, size_t... BEFORE>
+constexpr bool is_number(std::index_sequence<BEFORE...>) {
+  return requires {
+    Effects{(void(BEFORE), Anything())..., Number()};
+  };
+}
+template <class Effects, size_t... MEMBERS>
+constexpr size_t count_numbers(std::index_sequence<MEMBERS...>) {
+  return (is_number<Effects>(std::make_index_sequence<MEMBERS>()) + ...);
+}
+
 template <class Effects>
 std::vector<float> numbers_of(const Effects& effects) {
-  std::vector<float> numbers(offsetof(Effects, trap_proof) / sizeof(float));
-  std::memcpy(numbers.data(), &effects, numbers.size() * sizeof(float));
+  constexpr size_t COUNT = offsetof(Effects, trap_proof) / sizeof(float), MOST_MEMBERS = 80;
+  static_assert(count_numbers<Effects>(std::make_index_sequence<MOST_MEMBERS>()) == COUNT,
+                "Numbers stand before the flags, or they would be overlooked here.");
+  std::vector<float> numbers(COUNT);
+  std::memcpy(numbers.data(), &effects, COUNT * sizeof(float));
   return numbers;
 }
 
@@ -98,7 +122,6 @@ TEST(HeldItems, StandUnderTheirOwnId) {
     EXPECT_EQ(find_held_item(c.id), c.item);
   }
   EXPECT_EQ(find_held_item("stone"), HeldItem::none);
-  EXPECT_EQ(row_of(HeldItem::bigorb).name, name_of(Need::bigorb));
   EXPECT_EQ(row_of(HeldItem::sparkbauble).family, &Roles::sparkbauble);
   EXPECT_EQ(row_of(HeldItem::bonecudgel).family, &Roles::bonecudgel);
 
@@ -112,9 +135,19 @@ TEST(HeldItems, StandUnderTheirOwnId) {
   for (int t = 0; t < TYPE_COUNT; ++t) EXPECT_TRUE(bound.has(Type(t))) << id_of(Type(t));
 }
 
-TEST(Weather, FavoursTypesByItsStrength) {
-  EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::water, 1), 1.5f);
-  EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::fire, 0.5f), 0.75f);
-  EXPECT_FLOAT_EQ(weather_factor(Weather::rain, Type::grass, 1), 1);
-  EXPECT_FLOAT_EQ(weather_factor(Weather::none, Type::water, 1), 1);
+TEST(Weather, DoesWhatItsHintSays) {
+  for (int w = 0; w < int(Weather::none); ++w) {
+    const WeatherRow& row = row_of(Weather(w));
+    const size_t strengthened = row.hint.find("se potencia");
+    const bool hurts = row.hint.find("el resto sufre") != row.hint.npos;
+    for (int t = 0; t < TYPE_COUNT; ++t) {
+      const Type type = Type(t);
+      const size_t named = row.hint.find(name_of(type));
+      const float factor = weather_factor(row.weather, type, 1);
+      if (named != row.hint.npos)
+        EXPECT_EQ(factor > 1, named < strengthened) << row.id << " " << id_of(type);
+      EXPECT_EQ(row.safe.has(type), hurts && named < strengthened) << row.id << " " << id_of(type);
+      EXPECT_FLOAT_EQ(weather_factor(row.weather, type, 0.5f), (1 + factor) / 2);
+    }
+  }
 }

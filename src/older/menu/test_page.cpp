@@ -5,10 +5,10 @@
 #include "engine/ui/style.h"
 #include "kit/type_names.h"
 #include "older/menu/menu.h"
+#include "older/menu/widgets.h"
 #include "progress/collection.h"
 #include "progress/personality_score.h"
 #include "progress/save.h"
-#include "stage/preview.h"
 
 namespace older {
 

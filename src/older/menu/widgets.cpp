@@ -26,6 +26,15 @@ Control& price_button(Control& in, const Price& price, Callback press) {
   return whole;
 }
 
+Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
+                     const FirstFrameLook& look) {
+  auto show = [&species, scale, look](Canvas& canvas, const Rect& r) {
+    constexpr float FEET = 0.88f;
+    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FEET}, scale, look);
+  };
+  return drawn(in, show).least(size.x, size.y).at(0.5f, 0.5f);
+}
+
 Style chosen_look() {
   Style look = theme().button;
   look.fill = CHOSEN;

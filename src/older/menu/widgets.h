@@ -4,6 +4,7 @@
 
 #include "engine/ui/control.h"
 #include "kit/icons.h"
+#include "stage/preview.h"
 
 namespace older {
 
@@ -15,6 +16,10 @@ struct Price {
   bool affordable = true, upright = false;
 };
 Control& price_button(Control& in, const Price& price, Callback press);
+
+// A creature that stands in the middle and doesn't move.
+Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
+                     const FirstFrameLook& look = {});
 
 Style chosen_look();  // of the button or cell that is chosen
 

@@ -8,6 +8,7 @@
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "older/run/needs.h"
 #include "older/run/scene.h"
 #include "progress/move_choices.h"
 #include "run/camera.h"
@@ -32,14 +33,6 @@ constexpr HeldItem ACTING[] = {HeldItem::tablescraps, HeldItem::lockedband, Held
                                HeldItem::brinkband,   HeldItem::drainchime, HeldItem::studystone,
                                HeldItem::painprism,   HeldItem::sprintwrap, HeldItem::spikedhelm,
                                HeldItem::bulwarkcoat};
-
-// A move evolves once the player has strengthened what it needs.
-Boost needed_by(const PlayerMove& move) {
-  constexpr EnumArray<Need, Boost, 8> BOOST_OF = {Boost::hp,     Boost::atk, Boost::spd,
-                                                  Boost::cd,     Boost::def, Boost::regen,
-                                                  Boost::magnet, Boost::xp};
-  return BOOST_OF[need_of(move.id)];
-}
 
 bool is_grown(const PlayerMove& move) {
   return !move.evolved && move.lvl >= TOP_LEVEL;
@@ -85,7 +78,7 @@ void add_new_moves(Scene& scene, std::vector<Card>& pool) {
 
 void add_evolutions(Scene& scene, std::vector<Card>& pool) {
   each_held(scene, [&](PlayerMove& move) {
-    if (!is_grown(move) || boost_level(scene.run, needed_by(move)) == 0) return;
+    if (!is_grown(move) || boost_level(scene.run, needed_by(move.id)) == 0) return;
     Evolution evolution = evolution_of(move.id);
     evolution.more = {};  // came later
     pool.push_back(
@@ -131,8 +124,8 @@ void add_boosts(Scene& scene, std::vector<Card>& pool) {
   constexpr size_t MOST = 5;
   EnumArray<Boost, const PlayerMove*, BOOST_COUNT> waiting{};
   each_held(scene, [&](const PlayerMove& move) {
-    if (is_grown(move) && boost_level(scene.run, needed_by(move)) == 0)
-      waiting[needed_by(move)] = &move;
+    if (is_grown(move) && boost_level(scene.run, needed_by(move.id)) == 0)
+      waiting[needed_by(move.id)] = &move;
   });
   std::vector<Boost> others;
   for (Boost boost : BOOSTS)
