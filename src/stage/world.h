@@ -68,7 +68,6 @@ class World {
   void fill(Vec2 centre);
   // Call once a frame: streams chunks and deletes removed props.
   void follow(Vec2 centre, float dt);
-  Vec2 centre() const { return centre_; }
   float time() const { return time_; }
 
   // Despawns a prop. It can't be used any more, but stays visible for `seconds`, fading out in the

@@ -28,7 +28,8 @@ class RiftsTest : public RunTest {
     play(1.1f);
     player().body.at = rifts().portal->at;
     play(0.1f);
-    ASSERT_TRUE(boss_inside(*run));
+    ASSERT_TRUE(is_inside(*run));
+    EXPECT_TRUE(boss().boss);
   }
   // Nothing that asks the player to choose.
   void win() {

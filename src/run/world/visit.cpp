@@ -226,14 +226,6 @@ void update_visit(Run& run, float dt) {
   if (visit.interior->update) visit.interior->update(run, dt);
 }
 
-const Enemy* boss_inside(const Run& run) {
-  const Enemy* boss = nullptr;
-  if (is_inside(run))
-    run.enemies->alive.each(
-        [&](const Enemy& enemy) { boss = enemy.boss && !boss ? &enemy : boss; });
-  return boss;
-}
-
 bool reward_inside(Run& run, const Enemy& boss) {
   if (!is_inside(run) || !run.visit->interior->felled) return false;
   run.visit->interior->felled(run, boss);

@@ -74,7 +74,6 @@ bool is_inside(const Run& run, const Interior& interior);
 bool has_fainted(const Run& run);      // defeated and about to be thrown out
 bool is_on_threshold(const Run& run);  // entering or leaving in this frame
 bool faint_inside(Run& run);           // handles a defeat; false if not inside
-const Enemy* boss_inside(const Run& run);
 bool reward_inside(Run& run, const Enemy& boss);  // false for the usual boss loot
 float seconds_to_win(const Run& run);             // infinite without a time limit
 
