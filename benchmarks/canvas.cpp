@@ -46,7 +46,6 @@ void fight(benchmark::State& state) {
 }
 BENCHMARK(fight)->ArgName("sorted")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
-// benchmarks/love draws the same in another engine.
 void turned_pictures(benchmark::State& state) {
   Canvas canvas;
   Picture sheet(Pixels(128, 32));
