@@ -25,7 +25,7 @@ struct GoalTexts : NewPlayer {
 TEST_F(GoalTexts, AreFilledInThePlayersLanguage) {
   struct Case {
     Filled text;
-    const char* expected;
+    std::string expected;
   };
   auto check = [](std::initializer_list<Case> cases) {
     for (const Case& c : cases) EXPECT_EQ(c.text, c.expected);
@@ -36,9 +36,11 @@ TEST_F(GoalTexts, AreFilledInThePlayersLanguage) {
          {text_of(mission("killType", 30, "ice")), "Derrota a 30 Vorlan de tipo Hielo"},
          {text_of(mission("dance", 1)), "dance"}});
   set_language("en");
+  const std::string own_all =
+      "Own all " + std::to_string(all_species().size()) + " Vorlan in the game.";
   check({{text_of(mission("wkill", 4000)), "Defeat 4,000 Vorlan"},
          {name_of(*achievement("tk250_fire")), "Fire Tracker"},
-         {description_of(*achievement("ownAll")), "Own all 540 Vorlan in the game."},
+         {description_of(*achievement("ownAll")), own_all},
          {name_of(*achievement("leg_540")), "Beat Quorath"}});
 }
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "content/roles.h"
 #include "content/species.h"
 #include "player.h"
@@ -11,7 +13,15 @@ TEST_F(Runs, TheDayBeginsAtFour) {
   EXPECT_EQ(daily_seed(SECOND_OF_MARCH + 4 * 3600), 20260302);
   EXPECT_EQ(daily_mod(20261225), Modifier::slow);
   EXPECT_EQ(daily_mod(20260101), Modifier::plague);
-  EXPECT_EQ(daily_dex(20261225), 405);  // the 381st of 504 that are not legendary
+}
+
+TEST_F(Runs, OfADayHaveACreatureThatIsNotLegendary) {
+  std::set<int> drawn;
+  for (int day = 20260101; day <= 20260131; ++day) {
+    drawn.insert(daily_dex(day));
+    EXPECT_FALSE(find_species(daily_dex(day))->legendary) << day;
+  }
+  EXPECT_GT(drawn.size(), 25u);
 }
 
 TEST_F(Runs, AreSettled) {

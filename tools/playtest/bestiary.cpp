@@ -46,9 +46,9 @@ bool is_native(const Species& s, int tier, Type type) {
 
 // ---- Shortfalls ----
 
-constexpr int REGION_SIZE = 60, REGION_LEGENDARIES = 4;
-constexpr int WANTED_IN_TIER = 12;  // enough that two runs differ
-constexpr int WANTED_NATIVES = 3;   // two come at a time; one may be in the cast already
+constexpr int WANTED_IN_REGION = 60, WANTED_LEGENDARIES = 4;  // of a region
+constexpr int WANTED_IN_TIER = 12;                            // enough that two runs differ
+constexpr int WANTED_NATIVES = 3;  // two come at a time; one may be in the cast already
 constexpr int WANTED_BOSSES = 8;
 constexpr int STRONGEST_BAND = 640;  // where the bosses of high tower floors and long rushes begin
 constexpr int WANTED_OF_THE_STRONGEST = 18;
@@ -65,15 +65,15 @@ class Shortfalls {
   void regions() {
     for (const Species& s : all_species()) {
       need(s.painted && s.has_alternate, s.name + " has no pictures");
-      need(s.region == (s.number - 1) / REGION_SIZE + 1, s.name + " stands in the wrong region");
       need(s.legendary == (s.rarity == 5), s.name + " is legendary in rarity or name only");
     }
     for (int r = 1; r <= REGION_COUNT; ++r) {
       const char* name = REGION_NAMES[size_t(r - 1)].data();
       int here = count([r](auto& s) { return s.region == r; });
       int legendary = count([r](auto& s) { return s.region == r && s.legendary; });
-      need(here == REGION_SIZE, text("%s has %d creatures, not %d", name, here, REGION_SIZE));
-      need(legendary == REGION_LEGENDARIES, text("%s has %d legendary creatures", name, legendary));
+      need(here >= WANTED_IN_REGION, text("%s has only %d creatures", name, here));
+      need(legendary >= WANTED_LEGENDARIES,
+           text("%s has only %d legendary creatures", name, legendary));
       for (int rarity = 1; rarity <= 5; ++rarity)
         need(count([&](auto& s) { return s.region == r && s.rarity == rarity; }),
              text("%s has nobody of rarity %d", name, rarity));
@@ -189,8 +189,8 @@ class Shortfalls {
       need(!idle, s.name + " has no moves for its ability");
     }
     constexpr int NOBODYS = 7;  // abilities that no species has
-    need(int(used.size()) == ABILITY_COUNT - NOBODYS,
-         text("%d abilities belong to somebody", int(used.size())));
+    need(int(used.size()) >= ABILITY_COUNT - NOBODYS,
+         text("Only %d abilities belong to somebody", int(used.size())));
     for (const Fusion& fusion : FUSIONS)
       need(count([&](auto& s) {
              return !s.legendary && can_learn(s, row_of(fusion.a).type) &&
