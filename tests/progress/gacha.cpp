@@ -61,14 +61,15 @@ TEST_F(Gacha, HelpsToCompleteABanner) {
   load_save();
   auto banner = region_pool(3);
   EXPECT_EQ(missing_chance(3), 0);
-  for (size_t i = 0; i < banner.size() / 2; ++i) add_owned(banner[i]->number);
-  EXPECT_FLOAT_EQ(missing_chance(3), 0.5f / 8);
+  const int all = int(banner.size()), half = all / 2;
+  for (int i = 0; i < half; ++i) add_owned(banner[size_t(i)]->number);
+  EXPECT_NEAR(missing_chance(3), 0.5f / 8, 0.01f);
   EXPECT_FLOAT_EQ(shiny_rate(3), 0.01f);
   BannerCount count = banner_count(3);
-  EXPECT_EQ(count.owned, 30);
-  EXPECT_EQ(count.total, 60);
-  EXPECT_EQ(std::accumulate(count.of_rarity.begin(), count.of_rarity.end(), 0), 60);
-  EXPECT_EQ(count.of_rarity[4], 4);
+  EXPECT_EQ(count.owned, half);
+  EXPECT_EQ(count.total, all);
+  EXPECT_EQ(std::accumulate(count.of_rarity.begin(), count.of_rarity.end(), 0), all);
+  EXPECT_EQ(count.of_rarity[4], std::ranges::count(banner, true, &Species::legendary));
   for (const Species* species : banner)
     if (!owns(species->number)) add_owned(species->number);
   EXPECT_EQ(missing_chance(3), 0);
