@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/contains.h"
 #include "engine/picture.h"
 #include "engine/window.h"
 #include "playtest/sheets.h"
@@ -13,8 +14,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Every generated picture except creatures: in its original size, and as large as fits on the
-// sheet.
+// Every generated picture except creatures: in its original size, and small ones also enlarged, as
+// far as fits on the sheet.
 struct ThingSheet : SheetScreen {
   ThingSheet() {
     char* base = SDL_GetBasePath();
@@ -22,7 +23,8 @@ struct ThingSheet : SheetScreen {
     SDL_free(base);
     std::error_code ignored;  // without pictures the sheet is empty
     for (fs::recursive_directory_iterator at(made / "assets", ignored), end; at != end; ++at) {
-      if (at->path().filename() == "vorlan") at.disable_recursion_pending();
+      constexpr std::string_view CREATURES[] = {"vorlan", "larger", "portraits"};
+      if (contains(CREATURES, at->path().filename())) at.disable_recursion_pending();
       if (at->path().extension() == ".png")
         paths.push_back(fs::relative(at->path(), made).string());
     }
@@ -43,23 +45,24 @@ struct ThingSheet : SheetScreen {
 
   // Draws the pictures in lines, each beside its enlargement. Returns the total height.
   float lay_out(Canvas* canvas, float width, float scale) const {
-    constexpr float GAP = 8;
+    constexpr float GAP = 8, MAX_ENLARGED_SIDE = 128;
     float x = GAP, y = GAP, line = 0;
     for (const std::string& path : paths) {
       const Picture* thing = picture(picture_id(path));
       if (!thing) continue;
       float w = float(thing->w()), h = float(thing->h());
-      if (x + w * (1 + scale) > width) {
+      float enlarged = std::max(w, h) <= MAX_ENLARGED_SIDE ? scale : 0;
+      if (x + w * (1 + enlarged) > width) {
         x = GAP;
         y += line + GAP;
         line = 0;
       }
       if (canvas) {
         canvas->picture(*thing, {x, y, w, h});
-        canvas->picture(*thing, {x + w + 2, y, w * scale, h * scale});
+        if (enlarged > 0) canvas->picture(*thing, {x + w + 2, y, w * enlarged, h * enlarged});
       }
-      x += w * (1 + scale) + GAP * 2;
-      line = std::max(line, h * scale);
+      x += w * (1 + enlarged) + GAP * 2;
+      line = std::max(line, h * std::max(enlarged, 1.f));
     }
     return y + line + GAP;
   }

@@ -1,6 +1,7 @@
 #include "playtest/whole_run.h"
 
 #include "app/navigation.h"
+#include "engine/picture.h"
 #include "engine/workers.h"
 #include "kit/kit.h"
 #include "playtest/bot.h"
@@ -30,10 +31,14 @@ RunResult play_run(const RunSetup& setup, uint64_t seed, const Options& options)
     auto* screen = dynamic_cast<const RunScreen*>(screens.top());
     if (!screen) break;
     const bool over = screen->run().record->summary.has_value();
-    if (over || frame % options.fps == 0) result = result_of(screen->run());
+    const bool is_new_second = frame % options.fps == 0;
+    if (over || is_new_second) result = result_of(screen->run());
     if (over || gives_up(result)) break;
     for (const Event& event : bot.act(screen->run(), step)) screens.take(event);
     finish_workers();
+    // Frees pictures that are no longer used. In every frame it would also free many that are,
+    // because nothing draws them here.
+    if (is_new_second) update_pictures();
     step_kit(step);
     screens.step(step);
   }
