@@ -144,8 +144,9 @@ TEST(Weather, DoesWhatItsHintSays) {
       const Type type = Type(t);
       const size_t named = row.hint.find(name_of(type));
       const float factor = weather_factor(row.weather, type, 1);
-      if (named != row.hint.npos)
+      if (named != row.hint.npos) {
         EXPECT_EQ(factor > 1, named < strengthened) << row.id << " " << id_of(type);
+      }
       EXPECT_EQ(row.safe.has(type), hurts && named < strengthened) << row.id << " " << id_of(type);
       EXPECT_FLOAT_EQ(weather_factor(row.weather, type, 0.5f), (1 + factor) / 2);
     }
