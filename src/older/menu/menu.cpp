@@ -16,7 +16,7 @@ namespace older {
 
 namespace {
 
-constexpr std::array<std::unique_ptr<Page> (*)(Menu&), PAGE_COUNT> MAKE = {
+constexpr std::array<std::unique_ptr<Page> (*)(Menu&), PAGE_COUNT> PAGE_MAKERS = {
     make_main_page,  make_test_page,  make_dex_page,     make_up_page,
     make_gacha_page, make_goals_page, make_settings_page};
 
@@ -39,7 +39,7 @@ Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
   Style plain;
   plain.text_shadow = theme().panel.text_shadow;
   ui_.root().look(plain);
-  for (size_t i = 0; i < pages_.size(); ++i) pages_[i] = MAKE[i](*this);
+  for (size_t i = 0; i < pages_.size(); ++i) pages_[i] = PAGE_MAKERS[i](*this);
   content_ = &stack(ui_.root()).keep_safe().pad(24, 72, 24, 18).filled_by([this](Control& in) {
     pages_[size_t(current_)]->fill(in);
   });
@@ -79,9 +79,9 @@ void Menu::refresh() {
 }
 
 void Menu::toast(Caption text) {
-  constexpr float SECONDS = 2.6f;
+  constexpr float TOAST_SECONDS = 2.6f;
   toast_->text(std::move(text)).show();
-  toast_t_ = SECONDS;
+  toast_t_ = TOAST_SECONDS;
 }
 
 Control& Menu::open_pop_up(Callback close) {
@@ -120,8 +120,8 @@ bool Menu::take(const Event& event) {
 }
 
 void Menu::leave() {
-  constexpr float WITHIN = 2;  // seconds between two presses
-  if (time_ - std::exchange(back_at_, time_) < WITHIN) return exits_.quit();
+  constexpr float MAX_PRESS_GAP = 2;  // seconds
+  if (time_ - std::exchange(back_at_, time_) < MAX_PRESS_GAP) return exits_.quit();
   toast("Pulsa atrás otra vez para salir");
 }
 

@@ -29,8 +29,8 @@ Control& price_button(Control& in, const Price& price, Callback press) {
 Control& first_frame(Control& in, const Species& species, Vec2 size, float scale,
                      const FirstFrameLook& look) {
   auto show = [&species, scale, look](Canvas& canvas, const Rect& r) {
-    constexpr float FEET = 0.88f;
-    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FEET}, scale, look);
+    constexpr float FOOT_SHARE = 0.88f;  // of the height
+    draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FOOT_SHARE}, scale, look);
   };
   return drawn(in, show).least(size.x, size.y).at(0.5f, 0.5f);
 }

@@ -13,7 +13,7 @@ namespace older {
 
 namespace {
 
-constexpr float GRACE = 0.4f;  // seconds in which a press was meant for something else
+constexpr float GRACE_SECONDS = 0.4f;  // in which a press was meant for something else
 
 enum class Wish : uint8_t { none, left, right, accept, reroll, ban };
 struct Binding {
@@ -85,11 +85,13 @@ void touch(Scene& scene, Vec2 at) {
 
 // Each push of the stick moves by one card.
 void push_stick(Cards& cards, const Event& event) {
-  constexpr float RESTS = 0.3f, PUSHED = 0.6f, WAITS = 0.3f;
+  constexpr float CENTRED_TILT = 0.3f, PUSHED_TILT = 0.6f, STICK_GRACE_SECONDS = 0.3f;
   if (event.button != SDL_CONTROLLER_AXIS_LEFTX) return;
-  if (std::abs(event.value) < RESTS) cards.stick_rests = true;
-  if (std::abs(event.value) <= PUSHED || !cards.stick_rests || cards.age <= WAITS) return;
-  cards.stick_rests = false;
+  if (std::abs(event.value) < CENTRED_TILT) cards.stick_is_centred = true;
+  if (std::abs(event.value) <= PUSHED_TILT || !cards.stick_is_centred ||
+      cards.age <= STICK_GRACE_SECONDS)
+    return;
+  cards.stick_is_centred = false;
   move_choice(cards, event.value > 0 ? 1 : -1);
 }
 
@@ -121,7 +123,7 @@ void deal(Cards& cards, std::vector<Card> all) {
   cards.all = std::move(all);
   cards.chosen = 0;
   cards.age = 0;
-  cards.banning = cards.stick_rests = false;
+  cards.banning = cards.stick_is_centred = false;
   cards.open = true;
 }
 
@@ -130,7 +132,7 @@ bool take_cards(Scene& scene, const Event& event) {
   if (!cards.open) return false;
   if (event.kind == EventKind::pad_axis) push_stick(cards, event);
   if (!is_any_press(event)) return false;
-  if (cards.age < GRACE) return true;
+  if (cards.age < GRACE_SECONDS) return true;
   if (event.kind == EventKind::pad_down) {
     fulfil(scene, wish_of(BUTTONS, event.button));
   } else if (event.kind == EventKind::key_down) {

@@ -41,7 +41,7 @@ struct Cards {
   float age = 0;         // seconds since they came
   bool of_level = true;  // allows rerolls and banning moves
   bool banning = false;  // the next move that is chosen never comes again
-  bool stick_rests = true;
+  bool stick_is_centred = true;
   int rerolls = 0, bans_left = 0;
 };
 

@@ -23,13 +23,13 @@ namespace {
 
 using enum MoveKind;
 
-constexpr EnumSet<MoveKind> WAIT_FOR_TARGET{melee, MoveKind::beam, projectile, boomerang,
-                                            chain, meteor,         dash,       cone};
+constexpr EnumSet<MoveKind> AIMED_KINDS{melee, MoveKind::beam, projectile, boomerang,
+                                        chain, meteor,         dash,       cone};
 
 Clip clip_of(MoveKind kind) {
-  constexpr EnumSet<MoveKind> CLOSE{melee, nova, dash},
-      SLOW{aura, buff, orbit, mine, meteor, turret};
-  return CLOSE.has(kind) ? Clip::attack : SLOW.has(kind) ? Clip::charge : Clip::shoot;
+  constexpr EnumSet<MoveKind> CLOSE_KINDS{melee, nova, dash},
+      SLOW_KINDS{aura, buff, orbit, mine, meteor, turret};
+  return CLOSE_KINDS.has(kind) ? Clip::attack : SLOW_KINDS.has(kind) ? Clip::charge : Clip::shoot;
 }
 
 // One cast of a move. Missing numbers have the usual defaults.
@@ -99,7 +99,7 @@ void fire_cone(const Volley& v) {
 }
 
 void throw_boomerangs(const Volley& v) {
-  constexpr int EVERYONE = 999;
+  constexpr int PIERCE_ALL = 999;
   const int n = v.count(1, 1);
   const float speed = v.number(Num::speed), out = v.number(Num::radius) / std::max(1.f, speed);
   for (int i = 0; i < n; ++i) {
@@ -107,7 +107,7 @@ void throw_boomerangs(const Volley& v) {
                                : (float(i) / float(n - 1) - 0.5f) * v.number(Num::spread, 0.5f) *
                                      float(std::min(n, 3));
     Shot& shot = launch(v.scene, v.move, v.from, from_angle(v.aim + aside) * speed, 4 * out + 1.5f,
-                        EVERYONE);
+                        PIERCE_ALL);
     shot.return_after = out;
     shot.return_speed = 1.1f * speed;
   }
@@ -148,20 +148,20 @@ void strengthen(const Volley& v) {
   v.looks().ring(v.from, 2.4f * v.radius, 1.1f * v.radius, v.colour(), 0.35f);
   const Buff kind = row_of(v.move.id).buff;
   if (kind >= Buff::heal) return;
-  const float lasts = v.number(Num::dur);
-  add_buff(v.scene.run, kind, v.number(Num::amount), lasts, int(v.number(Num::stacks)));
-  for (float& left : v.scene.run.player->buffs[kind].left) left = lasts;
+  const float duration = v.number(Num::dur);
+  add_buff(v.scene.run, kind, v.number(Num::amount), duration, int(v.number(Num::stacks)));
+  for (float& left : v.scene.run.player->buffs[kind].left) left = duration;
 }
 
 void strike_in_a_row(const Volley& v) {
-  constexpr float FIRST = 280, FADES = 0.85f;
+  constexpr float FIRST_REACH = 280, DAMAGE_FACTOR = 0.85f;  // pixels; from one enemy to the next
   Run& run = v.scene.run;
   Struck struck;
   Blow blow = blow_of(v.scene, v.move);
   const float usual = blow.damage;
   float strength = 1;
   Vec2 from = v.from - Vec2{0, LIFT};
-  Enemy* link = nearest(run, v.from, FIRST);
+  Enemy* link = nearest(run, v.from, FIRST_REACH);
   for (int left = v.count(1, 1); link && left > 0; --left) {
     struck.add(run.enemies->alive.handle(*link));
     const Vec2 to = link->body.body(), foot = link->body.at;
@@ -169,7 +169,7 @@ void strike_in_a_row(const Volley& v) {
     const bool suffers = link->ailments.suffers();
     blow.damage = usual * strength * (suffers ? v.number(Num::malice, 1) : 1);
     strike(v.scene, *link, blow, to - from);
-    strength *= FADES;
+    strength *= DAMAGE_FACTOR;
     from = to;
     link = nearest(run, foot, v.number(Num::radius, 140), &struck);
   }
@@ -177,11 +177,11 @@ void strike_in_a_row(const Volley& v) {
 }
 
 void rush(const Volley& v) {
-  constexpr float EVERY = 22;  // pixels
+  constexpr float RING_GAP = 22;  // pixels
   const float far = v.number(Num::radius), width = v.number(Num::width, 34);
   const Vec2 way = from_angle(v.aim), to = v.from + way * far;
   v.scene.run.player->body.at = to;
-  for (float gone = 0; gone <= far; gone += EVERY)
+  for (float gone = 0; gone <= far; gone += RING_GAP)
     v.looks().ring(v.from + way * gone, 10, 4, v.colour(), 0.22f);
   v.looks().slash(to, v.aim, 34, 2.2f, v.look());
   protect(v.scene.run, v.number(Num::iframes, 0.3f));
@@ -207,7 +207,7 @@ void lay_mines(const Volley& v) {
 }
 
 void call_meteors(const Volley& v) {
-  constexpr float REACH = 340, APART = 0.09f;  // pixels; seconds
+  constexpr float REACH = 340, METEOR_INTERVAL = 0.09f;  // pixels; seconds
   const Targets targets = some(v.scene.run, v.count(1, 1), v.from, REACH);
   for (int i = 0; i < v.count(1, 1); ++i) {
     const bool aimed = i < targets.count;
@@ -215,7 +215,7 @@ void call_meteors(const Volley& v) {
     const Vec2 aside{v.chance().range(-wide.x, wide.x), v.chance().range(-wide.y, wide.y)};
     MoveField& rock = add_field(v.scene, FieldKind::meteor, v.move,
                                 (aimed ? targets[i].body.at : v.from) + aside);
-    rock.age = -APART * float(i);
+    rock.age = -METEOR_INTERVAL * float(i);
     rock.life = 0;
   }
 }
@@ -243,7 +243,7 @@ constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
     leave_trail,     plant_turret,     strike_in_a_row};
 
 void fire(Scene& scene, PlayerMove& move) {
-  constexpr float LOOKS_THERE = 0.35f;  // seconds
+  constexpr float AIM_SECONDS = 0.35f;
   Run& run = scene.run;
   Player& p = *run.player;
   const Move& row = row_of(move.id);
@@ -253,7 +253,7 @@ void fire(Scene& scene, PlayerMove& move) {
     sacrifice(run, prism->fx.cast_cost);
   protect(run, move.numbers[Num::iframes]);
   if (row.kind != trail) {
-    scene.aims_t = LOOKS_THERE;
+    scene.aim_t = AIM_SECONDS;
     do_attack(p.body, clip_of(row.kind), cooldown, p.aim);
   }
   play_shot(row.kind, row.type);
@@ -263,15 +263,15 @@ void fire(Scene& scene, PlayerMove& move) {
 }  // namespace
 
 void update_casts(Scene& scene, float dt) {
-  constexpr float LOOKS_AGAIN = 0.05f;
+  constexpr float RETRY_SECONDS = 0.05f;
   Run& run = scene.run;
   PlayerMove& move = *active_group(run).front();
   const MoveKind kind = row_of(move.id).kind;
   if (kind == orbit) return update_orbit(scene, move, dt);
   run.orbit->satellites.clear();  // of a move that is no longer in use
   if ((move.t -= dt) > 0) return;
-  if (WAIT_FOR_TARGET.has(kind) && run.player->target_far > reach_of(run, move))
-    move.t = LOOKS_AGAIN;
+  if (AIMED_KINDS.has(kind) && run.player->target_far > reach_of(run, move))
+    move.t = RETRY_SECONDS;
   else
     fire(scene, move);
 }

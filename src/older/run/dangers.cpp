@@ -13,17 +13,17 @@ namespace older {
 namespace {
 
 void strike_place(Scene& scene, const Warning& w) {
-  constexpr float BODY = 0.6f, LARGE = 60;
+  constexpr float HITBOX_FACTOR = 0.6f, MIN_SHAKING_REACH = 60;
   Run& run = scene.run;
   const Area& area = w.area;
   if (area.shape == Area::strip) {
     run.particles->beam(area.at, area.angle, area.reach, area.width, w.colour, 0.3f);
   } else {
     run.particles->ring(area.at, 4, area.reach, w.colour, 0.35f);
-    if (area.reach > LARGE) shake(run, 4);
+    if (area.reach > MIN_SHAKING_REACH) shake(run, 4);
   }
   const Creature& body = run.player->body;
-  if (has_ended(run) || !area.has(body.at, BODY * body.radius)) return;
+  if (has_ended(run) || !area.has(body.at, HITBOX_FACTOR * body.radius)) return;
   Harm harm = w.harm;
   harm.sure = true;
   hurt_player(scene, harm);
@@ -44,14 +44,14 @@ void update_warnings(Scene& scene, float dt) {
 }
 
 void update_enemy_shots(Scene& scene, float dt) {
-  constexpr float LIFE = 2.4f, RADIUS = 7;
+  constexpr float LIFETIME = 2.4f, RADIUS = 7;  // seconds; pixels
   const Creature& player = scene.run.player->body;
   Pool<EnemyShot>& flying = scene.run.enemy_shots->flying;
   flying.each([&](EnemyShot& shot) {
     shot.age += dt;
     shot.at += shot.velocity * dt;
     const bool hits = distance(shot.at, player.at) < RADIUS + player.radius;
-    if (!hits && shot.age < LIFE) return;
+    if (!hits && shot.age < LIFETIME) return;
     flying.remove(shot);
     if (hits) hurt_player(scene, {.amount = shot.damage, .type = shot.type});
   });

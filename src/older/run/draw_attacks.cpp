@@ -38,7 +38,7 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
 
 // ---- What moves leave behind. `time` moves it, also while the run stands still.
 
-constexpr float MARK_SLANT = 0.62f;
+constexpr float MARK_SLANT = 0.62f;  // height of its width
 
 // It fades in at `speed` a second, and out in its last half second.
 float opacity_of(const MoveField& field, float speed) {

@@ -99,17 +99,17 @@ void draw_plain(Canvas& canvas, const Prop& prop) {
 // Marks props that can still be used: a spark over chests, a glow around altars, bubbles in
 // springs.
 void draw_lure(Canvas& canvas, const Prop& prop, float time) {
-  constexpr float ABOVE = 58;    // pixels
-  constexpr float HIGHEST = 40;  // that a bubble rises
+  constexpr float LURE_HEIGHT = 58, BUBBLE_HEIGHT = 40;  // pixels
   const float wave = std::sin(3 * time), pulse = 0.5f + 0.5f * wave;
   if (prop.kind == PropKind::chest)
-    canvas.disc(prop.at - Vec2{0, ABOVE + 3 * wave}, 3, {1, 0.9f, 0.4f, 0.8f});
+    canvas.disc(prop.at - Vec2{0, LURE_HEIGHT + 3 * wave}, 3, {1, 0.9f, 0.4f, 0.8f});
   if (prop.kind == PropKind::altar)
-    canvas.disc(prop.at - Vec2{0, ABOVE}, 14 + 3 * pulse,
+    canvas.disc(prop.at - Vec2{0, LURE_HEIGHT}, 14 + 3 * pulse,
                 row_of(prop.power).colour.alpha(0.16f + 0.12f * pulse));
   for (int i = 0; i < 3 && prop.kind == PropKind::spring; ++i)
-    canvas.disc(prop.at + Vec2{float(i - 1) * 12, -std::fmod(22 * time + 14 * float(i), HIGHEST)},
-                2.4f, {0.8f, 1, 0.9f, 0.75f});
+    canvas.disc(
+        prop.at + Vec2{float(i - 1) * 12, -std::fmod(22 * time + 14 * float(i), BUBBLE_HEIGHT)},
+        2.4f, {0.8f, 1, 0.9f, 0.75f});
 }
 
 }  // namespace

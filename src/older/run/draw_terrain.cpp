@@ -11,15 +11,15 @@ namespace older {
 namespace {
 
 void draw_grass(Canvas& canvas, const Rect& seen) {
-  constexpr float SIDE = 192;  // world pixels of a square
+  constexpr float SQUARE_SIDE = 192;  // world pixels
   static const PictureId grass = picture_id("assets/world/ground_grass.png");
   constexpr Colour DARK{0x1f3d2e}, LIGHT{0x244632};  // without the picture
   const Picture* shown = picture(grass);
   if (!shown && !picture_missing(grass)) return;  // it comes late
-  auto first = [](float from) { return int(std::floor(from / SIDE)); };
+  auto first = [](float from) { return int(std::floor(from / SQUARE_SIDE)); };
   for (int y = first(seen.y); y <= first(seen.bottom()); ++y)
     for (int x = first(seen.x); x <= first(seen.right()); ++x) {
-      const Rect square{float(x) * SIDE, float(y) * SIDE, SIDE, SIDE};
+      const Rect square{float(x) * SQUARE_SIDE, float(y) * SQUARE_SIDE, SQUARE_SIDE, SQUARE_SIDE};
       shown ? canvas.picture(*shown, square) : canvas.box(square, (x + y) % 2 ? LIGHT : DARK);
     }
 }
@@ -57,13 +57,14 @@ void draw_flat(Canvas& canvas, PictureId id, Vec2 middle, float alpha) {
 }
 
 void draw_terrain(Canvas& canvas, const Scene& scene, const Rect& seen) {
-  constexpr float TALLEST = 120;
-  const Rect near = seen.grown(TALLEST);
+  constexpr float MAX_PROP_HEIGHT = 120;
+  const Rect near = seen.grown(MAX_PROP_HEIGHT);
   canvas.place({ORDER_WORLD, LAYER_GROUND});
   draw_grass(canvas, seen);
   for (const auto& [spot, chunk] : scene.world.chunks) {
-    const Vec2 corner = Vec2{float(spot.first), float(spot.second)} * CHUNK;
-    if (!near.meets(Rect{corner.x, corner.y, CHUNK, CHUNK}.grown(TALLEST))) continue;
+    const Vec2 corner = Vec2{float(spot.first), float(spot.second)} * CHUNK_SIDE;
+    if (!near.meets(Rect{corner.x, corner.y, CHUNK_SIDE, CHUNK_SIDE}.grown(MAX_PROP_HEIGHT)))
+      continue;
     canvas.place({ORDER_WORLD, LAYER_GRASS});
     for (const auto& [id, at] : chunk.flat) draw_flat(canvas, id, at);
     canvas.place({ORDER_WORLD, LAYER_FLOOR});

@@ -41,7 +41,7 @@ void begin_one(Scene& scene) {
 }
 
 void bring_thief(Scene& scene) {
-  constexpr float STAYS = 15;
+  constexpr float ESCAPE_SECONDS = 15;
   Run& run = scene.run;
   const bool ticket = run.rng.chance(0.25f);
   const Species* species = find_species(ticket ? roles().ticket_thief : roles().coin_thief);
@@ -58,7 +58,7 @@ void bring_thief(Scene& scene) {
                               .damage = 0,
                               .experience = 10},
                              at);
-  thief.mind.escapes_in = STAYS;
+  thief.mind.escapes_in = ESCAPE_SECONDS;
   thief.golden = true;
   thief.loot = ticket ? Loot::ticket : Loot::coins;
   run.particles->ring(at, 4, 40, GOLD, 0.5f);
@@ -78,16 +78,16 @@ void begin_encounters(Scene& scene) {
 }
 
 void update_encounters(Scene& scene, bool boss, float dt) {
-  constexpr float LASTS = 30;
-  constexpr int THIEVES = 2;
+  constexpr float ENCOUNTER_SECONDS = 30;
+  constexpr int MAX_THIEVES = 2;
   Run& run = scene.run;
   Encounters& e = *run.encounters;
-  if (e.now != Encounter::none && (e.t += dt) >= LASTS) {
+  if (e.now != Encounter::none && (e.t += dt) >= ENCOUNTER_SECONDS) {
     end_horde(run);
     e.now = Encounter::none;
   }
   if (boss) return;
-  if (e.thieves < THIEVES && (e.thief_t -= dt) <= 0) {
+  if (e.thieves < MAX_THIEVES && (e.thief_t -= dt) <= 0) {
     ++e.thieves;
     e.thief_t = run.rng.range(240, 360);
     bring_thief(scene);

@@ -21,17 +21,17 @@ namespace {
 
 using enum Behaviour;
 
-constexpr float PUSH_LEFT = 0.0015f;  // after a second
+constexpr float PUSH_DECAY = 0.0015f;  // share that is left after a second
 
 struct Intent {
   Vec2 velocity = {};
   bool stands = false;
-  Vec2 looks = {};  // zero: where it goes, or at the player
+  Vec2 look_way = {};  // zero: where it goes, or at the player
 };
 
 void move_by(Scene& scene, Enemy& enemy, Vec2 velocity, float dt) {
   enemy.body.at += (velocity + enemy.push) * dt;
-  enemy.push *= std::pow(PUSH_LEFT, dt);
+  enemy.push *= std::pow(PUSH_DECAY, dt);
   if (!enemy.flying) enemy.body.at = push_out(scene.world, enemy.body.at, enemy.body.radius / 2);
 }
 
@@ -49,13 +49,13 @@ void flee(Scene& scene, Enemy& thief, Vec2 way, float far, float speed, float dt
 }
 
 void fly_in_jump(Enemy& enemy, float dt) {
-  constexpr float HIGHEST = 46;
+  constexpr float JUMP_HEIGHT = 46;
   Jump& jump = enemy.mind.jump;
   jump.t += dt;
   if (jump.t < 0) return keep_doing(enemy.body, Clip::idle);
   const float part = std::min(1.f, jump.t / jump.duration);
   enemy.body.at = mix(jump.from, jump.to, part);
-  enemy.body.lift = HIGHEST * std::sin(PI * part);
+  enemy.body.lift = JUMP_HEIGHT * std::sin(PI * part);
   face(enemy.body, angle(jump.to - jump.from));
   if (part < 1) return;
   jump = {};
@@ -89,7 +89,7 @@ bool use_skill(Scene& scene, Enemy& enemy, float far, float dt) {
 }
 
 Intent charge(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
-  constexpr float RUSH = 3.4f;
+  constexpr float DASH_SPEED_FACTOR = 3.4f;
   Mind& mind = enemy.mind;
   const bool over = (mind.act_t -= dt) <= 0;
   if (mind.act == Mind::aims) {
@@ -109,19 +109,20 @@ Intent charge(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, floa
     do_once(enemy.body, Clip::charge, 1.6f);
     return {.stands = true};
   }
-  if (mind.act == Mind::dashes) return {mind.dash_way * speed * RUSH, false, mind.dash_way};
+  if (mind.act == Mind::dashes)
+    return {mind.dash_way * speed * DASH_SPEED_FACTOR, false, mind.dash_way};
   return {way * speed};
 }
 
 Intent stand_off(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, float dt) {
-  const float range = enemy.def.range, keeps = 0.82f * range;
+  const float range = enemy.def.range, kept = 0.82f * range;
   count_down(enemy.mind.shot_wait, dt);
   if (enemy.mind.shot_wait <= 0 && far <= range) {
     enemy.mind.shot_wait = enemy.def.shot_wait;
     if (!support(scene, enemy)) use_special(scene.run, enemy, way);
   }
-  if (far < 0.75f * keeps) return {-way * speed * 0.8f};
-  if (far < keeps) return {way * speed * 0.1f, true};
+  if (far < 0.75f * kept) return {-way * speed * 0.8f};
+  if (far < kept) return {way * speed * 0.1f, true};
   return {way * speed};
 }
 
@@ -144,26 +145,26 @@ Intent intent_of(Scene& scene, Enemy& enemy, Vec2 way, float far, float speed, f
 }
 
 void show_steps(Enemy& enemy, const Intent& intent, Vec2 way, float speed) {
-  constexpr float USUAL = 70;  // pixels a second, at which its legs move as they were painted
+  constexpr float PAINTED_SPEED = 70;  // pixels a second, at which its steps look right
   const bool moves = !intent.stands && length(intent.velocity) > 2;
-  const Vec2 looks = intent.looks != Vec2{} ? intent.looks : moves ? intent.velocity : way;
-  face(enemy.body, angle(looks));
+  const Vec2 look_way = intent.look_way != Vec2{} ? intent.look_way : moves ? intent.velocity : way;
+  face(enemy.body, angle(look_way));
   keep_doing(enemy.body, moves ? Clip::walk : Clip::idle,
-             moves ? std::max(0.6f, speed / USUAL) : 1);
+             moves ? std::max(0.6f, speed / PAINTED_SPEED) : 1);
 }
 
 void hurt_by_touch(Scene& scene, Enemy& enemy, Vec2 way) {
-  constexpr float EVERY = 0.55f, BOUNCES = 150;
-  constexpr Colour THORNS{0x9aa6b5};
-  enemy.touch_wait = EVERY;
+  constexpr float TOUCH_INTERVAL = 0.55f, REBOUND_SPEED = 150;
+  constexpr Colour THORNS_COLOUR{0x9aa6b5};
+  enemy.touch_wait = TOUCH_INTERVAL;
   strike_pose(enemy, angle(way));
   hurt_player(scene, {.amount = enemy.damage, .type = enemy.attack_type()});
-  enemy.push = way * -BOUNCES;
+  enemy.push = way * -REBOUND_SPEED;
   if (auto* helm = item_with(scene.run, &ItemEffects::thorns))
     hurt_enemy(
         scene, enemy,
         {.amount = double(helm->fx.thorns + helm->fx.thorns_level * float(scene.run.player->level)),
-         .colour = THORNS,
+         .colour = THORNS_COLOUR,
          .way = -way,
          .push = THORNS_PUSH});
 }
@@ -194,7 +195,7 @@ void behave(Scene& scene, Enemy& enemy, float dt) {
 }
 
 void keep_apart(Pool<Enemy>& all) {
-  constexpr float ROOM = 0.7f;  // of both radii together
+  constexpr float MIN_GAP_SHARE = 0.7f;  // of both radii together
   for (int i = 0; i < all.size(); ++i) {
     Enemy* a = all[i];
     if (!a || a->mind.jump.duration > 0) continue;
@@ -202,7 +203,7 @@ void keep_apart(Pool<Enemy>& all) {
       Enemy* b = all[j];
       if (!b || b->mind.jump.duration > 0) continue;
       const Vec2 between = b->body.at - a->body.at;
-      const float far = length(between), room = ROOM * (a->body.radius + b->body.radius);
+      const float far = length(between), room = MIN_GAP_SHARE * (a->body.radius + b->body.radius);
       if (far >= room || far <= 0.001f) continue;
       const Vec2 by = between * ((room - far) / 2 / far);
       a->body.at -= by;

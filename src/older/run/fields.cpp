@@ -50,18 +50,18 @@ void update_mine(Scene& scene, MoveField& mine) {
 }
 
 void update_turret(Scene& scene, MoveField& turret, float dt) {
-  constexpr float LOOKS_AGAIN = 0.15f, RECOILS = 0.12f;
+  constexpr float RETRY_SECONDS = 0.15f, RECOIL_SECONDS = 0.12f;
   count_down(turret.recoil_t, dt);
   if ((turret.attack_t -= dt) > 0) return;
   const MoveNumbers& n = turret.move->numbers;
   const Enemy* target = nearest(scene.run, turret.at, or_else(n[Num::range], 300));
-  turret.attack_t = target ? or_else(n[Num::rate], 0.6f) : LOOKS_AGAIN;
+  turret.attack_t = target ? or_else(n[Num::rate], 0.6f) : RETRY_SECONDS;
   if (!target) return;
   const Vec2 way = direction(target->body.at - turret.at);
   launch(scene, *turret.move, turret.at, way * or_else(n[Num::speed], 300), 1.4f,
          int(n[Num::pierce]))
       .blow.damage = turret.damage;
-  turret.recoil_t = RECOILS;
+  turret.recoil_t = RECOIL_SECONDS;
 }
 
 }  // namespace
@@ -84,16 +84,16 @@ void keep_fields(Scene& scene, FieldKind kind, int most) {
 }
 
 bool has_fresh_patch(const Scene& scene, Vec2 at, float reach) {
-  constexpr float FRESH = 1;  // seconds
+  constexpr float FRESH_SECONDS = 1;
   const MoveField* last = nullptr;
   scene.run.fields->all.each([&](const MoveField& field) {
     if (field.kind == FieldKind::patch) last = &field;
   });
-  return last && last->age < FRESH && distance(last->at, at) < reach;
+  return last && last->age < FRESH_SECONDS && distance(last->at, at) < reach;
 }
 
 void update_fields(Scene& scene, float dt) {
-  constexpr float BURNS_EVERY = 0.5f;
+  constexpr float DAMAGE_INTERVAL = 0.5f;
   Pool<MoveField>& all = scene.run.fields->all;
   all.each([&](MoveField& field) {
     field.age += dt;
@@ -104,7 +104,7 @@ void update_fields(Scene& scene, float dt) {
     }
     if (field.age >= field.life) return all.remove(field);
     if (field.kind == FieldKind::turret) return update_turret(scene, field, dt);
-    if (timer_fires(field.attack_t, BURNS_EVERY, dt)) blast(scene, field);
+    if (timer_fires(field.attack_t, DAMAGE_INTERVAL, dt)) blast(scene, field);
   });
 }
 

@@ -19,7 +19,7 @@ namespace older {
 
 namespace {
 
-constexpr float BOMB_REACH = 80, BOMB_WAITS = 0.7f;
+constexpr float BOMB_REACH = 80, BOMB_DELAY = 0.7f;  // pixels; seconds
 constexpr Colour BOMB{0xff8a2a};
 
 struct Zone {
@@ -27,10 +27,10 @@ struct Zone {
   float radius, delay, factor;  // of a trap's usual damage
   Type type;
   Colour colour;
-  float slows = 0;  // seconds
+  float slow_seconds = 0;
 };
 constexpr Zone ZONES[] = {
-    {TrapKind::bomb, BOMB_REACH, BOMB_WAITS, 2, Type::normal, BOMB},
+    {TrapKind::bomb, BOMB_REACH, BOMB_DELAY, 2, Type::normal, BOMB},
     {TrapKind::poison, 52, 0.5f, 0.5f, Type::poison, Colour(0xa855f7)},
     {TrapKind::poison, 52, 1.2f, 0.5f, Type::poison, Colour(0xa855f7)},
     {TrapKind::poison, 52, 1.9f, 0.5f, Type::poison, Colour(0xa855f7)},
@@ -46,21 +46,22 @@ void go_off(Scene& scene, Prop& trap) {
       warn(scene.run, {.area = disc(trap.at, zone.radius),
                        .delay = zone.delay,
                        .harm = {.amount = damage * zone.factor, .type = zone.type},
-                       .slow_seconds = zone.slows,
+                       .slow_seconds = zone.slow_seconds,
                        .colour = zone.colour});
   if (trap.trap_kind == TrapKind::bomb)
-    scene.world.blasts.push_back({trap.at, BOMB_WAITS, 3 * double(damage)});
+    scene.world.blasts.push_back({trap.at, BOMB_DELAY, 3 * double(damage)});
   trap.used = true;
-  trap.fade = TRAP_FADES;
+  trap.fade = TRAP_FADE_SECONDS;
 }
 
 // ---- Chests
 
 void spill_experience(Scene& scene, Vec2 at) {
-  constexpr int ORBS = 5;
+  constexpr int ORB_COUNT = 5;
   const float all = 0.12f * float(level_xp(scene.run, scene.run.player->level));
   drop(scene, at, PickupKind::heal);
-  for (int i = 0; i < ORBS; ++i) drop(scene, at, PickupKind::xp_big, std::ceil(all / ORBS));
+  for (int i = 0; i < ORB_COUNT; ++i)
+    drop(scene, at, PickupKind::xp_big, std::ceil(all / ORB_COUNT));
 }
 
 void spill(Scene& scene, Vec2 at) {
@@ -70,7 +71,7 @@ void spill(Scene& scene, Vec2 at) {
   Random& chance = scene.run.rng;
   const float lot = chance.unit();
   if (lot < 0.4f) {
-    for (int i = 0; i < 10; ++i) drop(scene, at, PickupKind::coin, COIN);
+    for (int i = 0; i < 10; ++i) drop(scene, at, PickupKind::coin, COIN_VALUE);
     if (chance.chance(0.1f)) drop(scene, at, PickupKind::ticket, 1);
     tell("¡Monedas!", GOLD);
   } else if (lot < 0.72f) {
@@ -87,7 +88,7 @@ void spill(Scene& scene, Vec2 at) {
 
 void open_chest(Scene& scene, Prop& chest) {
   chest.used = true;
-  chest.fade = CHEST_FADES;
+  chest.fade = CHEST_FADE_SECONDS;
   ++scene.won.chests;
   play(Sfx::chest);
   scene.run.particles->ring(chest.at, 6, 60, GOLD, 0.45f);
@@ -106,10 +107,10 @@ void drink_from(Scene& scene, Prop& spring, float dt) {
 }
 
 void use_altar(Scene& scene, Prop& altar) {
-  constexpr float LASTS = 25;
+  constexpr float POWER_SECONDS = 25;
   const PowerRow& power = row_of(altar.power);
   altar.used = true;
-  *scene.run.power = {altar.power, LASTS};
+  *scene.run.power = {altar.power, POWER_SECONDS};
   say(scene.run, fill(t("Altar: %s. %s (25 s)"), t(power.name), t(power.description)), 3);
   scene.run.particles->ring(altar.at, 6, 90, power.colour, 0.6f);
 }

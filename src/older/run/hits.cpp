@@ -18,7 +18,7 @@ namespace older {
 
 namespace {
 
-constexpr int MOST_STACKS = 8;
+constexpr int MAX_STACKS = 8;
 
 void show_number(Scene& scene, const Enemy& enemy, double amount, const EnemyHit& hit) {
   constexpr Colour SUPER{0xffe14d}, WEAK{0xa3abb8};
@@ -32,22 +32,22 @@ void show_number(Scene& scene, const Enemy& enemy, double amount, const EnemyHit
 
 // What the shield lets through.
 double past_shield(Scene& scene, Enemy& enemy, double amount) {
-  constexpr Colour HELD{0x9fd8ff};
-  const double held = std::min(enemy.shield.left, amount);
-  enemy.shield.left -= held;
-  if (held < amount) return amount - held;
-  float_number(scene.run, enemy.head(4), amount, HELD);
+  constexpr Colour ABSORBED{0x9fd8ff};
+  const double absorbed = std::min(enemy.shield.left, amount);
+  enemy.shield.left -= absorbed;
+  if (absorbed < amount) return amount - absorbed;
+  float_number(scene.run, enemy.head(4), amount, ABSORBED);
   enemy.body.flash = 0.5f;
   return 0;
 }
 
 void fall(Scene& scene, Enemy& enemy) {
-  constexpr float FADES = 0.9f;
+  constexpr float FADE_SECONDS = 0.9f;
   ++scene.won.kills;
   play(enemy.boss ? Sfx::bossDown : Sfx::faint);
   drop_loot(scene, enemy);
   Creature& body = scene.run.enemies->fallen.add(enemy.body);
-  body.fade = FADES;
+  body.fade = FADE_SECONDS;
   do_once(body, Clip::faint, 1, true);
   scene.run.enemies->alive.remove(enemy);
 }
@@ -55,11 +55,11 @@ void fall(Scene& scene, Enemy& enemy) {
 void leave_marks(Enemy& enemy, const HitEffects& effects) {
   Ailments& a = enemy.ailments;
   if (effects.burn > 0) {
-    a.burn = std::min(MOST_STACKS, a.burn + effects.burn);
+    a.burn = std::min(MAX_STACKS, a.burn + effects.burn);
     a.burn_t = 3;
   }
   if (effects.poison > 0) {
-    a.poison = std::min(MOST_STACKS, a.poison + effects.poison);
+    a.poison = std::min(MAX_STACKS, a.poison + effects.poison);
     a.poison_t = 4;
   }
   if (effects.slow > 0) {

@@ -112,7 +112,7 @@ void draw_end(Canvas& canvas, const Scene& scene) {
   write_middle(canvas, {0, middle}, screen.x, t("Has caído..."), 48);
   write_middle(canvas, {0, middle + 40}, screen.x,
                fill(t("Aguantaste %s y derrotaste %d"), clock_of(scene), scene.won.kills), 22);
-  if (scene.death_t > REST_AFTER_END)
+  if (scene.death_t > END_DELAY)
     write_middle(canvas, {0, middle + 84}, screen.x,
                  t("Pulsa una tecla, un botón o toca la pantalla para volver al menú"), 20,
                  GOLD_TEXT);

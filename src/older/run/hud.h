@@ -16,6 +16,6 @@ Rect abandon_button(Vec2 screen);
 bool take_slot_bar(Scene& scene, const Event& event);  // true if it has chosen a move
 
 // Delay after a defeat before a press leads back to the menu.
-constexpr float REST_AFTER_END = 1;  // seconds
+constexpr float END_DELAY = 1;  // seconds
 
 }  // namespace older

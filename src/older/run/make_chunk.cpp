@@ -9,8 +9,8 @@ namespace older {
 
 namespace {
 
-constexpr float CLEAR = 260;  // world pixels around the place where the run begins
-constexpr float AIR = 8;      // between two props
+constexpr float START_CLEARING = 260;  // world pixels around the place where the run begins
+constexpr float MIN_GAP = 8;           // world pixels between two props
 
 struct Taken {
   Vec2 at;
@@ -20,7 +20,7 @@ struct Taken {
 class Maker {
  public:
   Maker(World::Spot spot, int seed)
-      : corner_(Vec2{float(spot.first), float(spot.second)} * CHUNK),
+      : corner_(Vec2{float(spot.first), float(spot.second)} * CHUNK_SIDE),
         chance_(seed_of(spot, seed)) {}
 
   Chunk make(bool may_have_lava) {
@@ -53,10 +53,10 @@ class Maker {
     return middle + Vec2{x, chance_.range(-high, high)};
   }
 
-  bool is_free(Vec2 at, float radius, float air) const {
-    if (length(at) < CLEAR + radius) return false;
+  bool is_free(Vec2 at, float radius, float gap) const {
+    if (length(at) < START_CLEARING + radius) return false;
     for (const Taken& other : taken_)
-      if (distance(at, other.at) < radius + other.radius + air) return false;
+      if (distance(at, other.at) < radius + other.radius + gap) return false;
     return true;
   }
 
@@ -114,7 +114,7 @@ class Maker {
 
   // Plants may overlap one another.
   void add(PropKind kind, Vec2 at, float radius) {
-    if (!is_free(at, radius, AIR)) return;
+    if (!is_free(at, radius, MIN_GAP)) return;
     Prop prop{.kind = kind, .at = at, .radius = radius, .look = chance_.unit()};
     if (kind == PropKind::trap) prop.trap_kind = TrapKind(chance_.below(TRAP_KINDS));
     if (kind == PropKind::altar) prop.power = Power(chance_.below(POWER_COUNT));

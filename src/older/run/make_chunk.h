@@ -6,7 +6,7 @@
 
 namespace older {
 
-constexpr float CHUNK = 640;  // world pixels along each side
+constexpr float CHUNK_SIDE = 640;  // world pixels
 
 // Always the same for the same seed, except for lava.
 Chunk make_chunk(World::Spot spot, int seed, bool may_have_lava);

@@ -22,17 +22,17 @@ namespace older {
 
 namespace {
 
-constexpr size_t MOST_SHOWN = 3;
+constexpr size_t MAX_CARDS = 3;
 constexpr Colour PLAIN{0x8fa3c4};
 
 // In the order in which they are drawn.
 constexpr std::array BOOSTS = {Boost::hp,    Boost::atk,    Boost::spd, Boost::cd,  Boost::def,
                                Boost::regen, Boost::magnet, Boost::xp,  Boost::heal};
 // All other items can be held, but have no effect.
-constexpr HeldItem ACTING[] = {HeldItem::tablescraps, HeldItem::lockedband, HeldItem::hastetoken,
-                               HeldItem::brinkband,   HeldItem::drainchime, HeldItem::studystone,
-                               HeldItem::painprism,   HeldItem::sprintwrap, HeldItem::spikedhelm,
-                               HeldItem::bulwarkcoat};
+constexpr HeldItem ITEMS_WITH_EFFECT[] = {
+    HeldItem::tablescraps, HeldItem::lockedband, HeldItem::hastetoken, HeldItem::brinkband,
+    HeldItem::drainchime,  HeldItem::studystone, HeldItem::painprism,  HeldItem::sprintwrap,
+    HeldItem::spikedhelm,  HeldItem::bulwarkcoat};
 
 bool is_grown(const PlayerMove& move) {
   return !move.evolved && move.lvl >= TOP_LEVEL;
@@ -50,8 +50,8 @@ void each_held(const Scene& scene, Do act) {
 // ---- What there is to choose from
 
 void add_new_moves(Scene& scene, std::vector<Card>& pool) {
-  constexpr size_t MOST = 6;
-  constexpr int MOST_BUFFS = 2;
+  constexpr size_t MAX_MOVES = 6;
+  constexpr int MAX_BUFFS = 2;
   if (int(scene.run.slots->all.size()) >= USUAL_SLOTS) return;
   std::vector<MoveId> out = scene.run.moves->banned;
   int buffs = 0;
@@ -61,10 +61,10 @@ void add_new_moves(Scene& scene, std::vector<Card>& pool) {
   });
   std::vector<const Move*> fitting = suitable_moves(scene);
   std::erase_if(fitting, [&](const Move* move) {
-    return contains(out, move->id) || (move->kind == MoveKind::buff && buffs >= MOST_BUFFS);
+    return contains(out, move->id) || (move->kind == MoveKind::buff && buffs >= MAX_BUFFS);
   });
   scene.run.rng.shuffle(fitting);
-  fitting.resize(std::min(fitting.size(), MOST));
+  fitting.resize(std::min(fitting.size(), MAX_MOVES));
   for (const Move* move : fitting)
     pool.push_back({.kind = CardKind::new_move,
                     .id = move->id,
@@ -121,7 +121,7 @@ Card card_of(Boost boost, float weight) {
 
 // Five by chance, and all that a grown move needs to evolve.
 void add_boosts(Scene& scene, std::vector<Card>& pool) {
-  constexpr size_t MOST = 5;
+  constexpr size_t MAX_OTHERS = 5;
   EnumArray<Boost, const PlayerMove*, BOOST_COUNT> waiting{};
   each_held(scene, [&](const PlayerMove& move) {
     if (is_grown(move) && boost_level(scene.run, needed_by(move.id)) == 0)
@@ -132,7 +132,7 @@ void add_boosts(Scene& scene, std::vector<Card>& pool) {
     if (!waiting[boost] && boost_level(scene.run, boost) < row_of(boost).max)
       others.push_back(boost);
   scene.run.rng.shuffle(others);
-  others.resize(std::min(others.size(), MOST));
+  others.resize(std::min(others.size(), MAX_OTHERS));
   const bool full = int(scene.run.slots->all.size()) >= USUAL_SLOTS;
   for (Boost boost : others) pool.push_back(card_of(boost, full ? 7 : 4));
   for (Boost boost : BOOSTS) {
@@ -174,7 +174,7 @@ void evolve_move(Scene& scene, PlayerMove& move) {
 
 void hold_item(Scene& scene, HeldItem item) {
   scene.item = item;
-  scene.run.build->items[0] = contains(ACTING, item) ? item : HeldItem::none;
+  scene.run.build->items[0] = contains(ITEMS_WITH_EFFECT, item) ? item : HeldItem::none;
   float_text(scene.run, scene.run.player->body.head(8), t(row_of(item).name), PINK, 22);
 }
 
@@ -216,7 +216,7 @@ std::vector<Card> draw_offer(Scene& scene) {
     offer.push_back(std::move(*ready));
     pool.erase(ready);
   }
-  while (offer.size() < MOST_SHOWN && !pool.empty()) offer.push_back(draw_one(pool, scene.run.rng));
+  while (offer.size() < MAX_CARDS && !pool.empty()) offer.push_back(draw_one(pool, scene.run.rng));
   return offer;
 }
 

@@ -19,8 +19,8 @@ namespace older {
 
 namespace {
 
-constexpr int MOST = 420;        // then the oldest experience counts at once
-constexpr float WORTH_BIG = 20;  // experience, from which on it lies there as one large orb
+constexpr int MAX_PICKUPS = 420;    // then the oldest experience counts at once
+constexpr float LARGE_ORB_XP = 20;  // from here on it lies there as one large orb
 
 bool is_experience(const Pickup& one) {
   return one.kind == PickupKind::xp || one.kind == PickupKind::xp_big;
@@ -102,19 +102,19 @@ void fly_to(Pickup& one, Vec2 there, float far, float dt) {
 void drop_treasure(Scene& scene, const Enemy& thief) {
   if (thief.loot == Loot::ticket) drop(scene, thief.body.at, PickupKind::ticket, 10);
   for (int i = 0; i < 12 && thief.loot == Loot::coins; ++i)
-    drop(scene, thief.body.at, PickupKind::coin, COIN);
+    drop(scene, thief.body.at, PickupKind::coin, COIN_VALUE);
   say(scene.run, t("¡Botín recuperado!"), 1.6f);
 }
 
 void drop_hoard(Scene& scene, const Enemy& boss) {
-  constexpr int ORBS = 14;
+  constexpr int ORB_COUNT = 14;
   const Vec2 at = boss.body.at;
-  for (int i = 0; i < ORBS; ++i)
-    drop(scene, at, PickupKind::xp_big, std::ceil(boss.experience / ORBS));
+  for (int i = 0; i < ORB_COUNT; ++i)
+    drop(scene, at, PickupKind::xp_big, std::ceil(boss.experience / ORB_COUNT));
   drop(scene, at + Vec2{20, 0}, PickupKind::heal);
   drop(scene, at - Vec2{20, 0}, PickupKind::magnet);
   drop(scene, at + Vec2{0, 20}, PickupKind::item);
-  for (int i = 0; i < 8; ++i) drop(scene, at, PickupKind::coin, COIN);
+  for (int i = 0; i < 8; ++i) drop(scene, at, PickupKind::coin, COIN_VALUE);
   say(scene.run, fill(t("¡%s derrotado!"), boss.def.species->name));
   shake(scene.run, 10);
 }
@@ -126,7 +126,7 @@ void drop(Scene& scene, Vec2 at, PickupKind kind, float value) {
   const Vec2 way = from_angle(chance.range(0, TAU));
   scene.pickups.all.add(
       {.kind = kind, .value = value, .at = at, .velocity = way * chance.range(10, 46)});
-  if (scene.pickups.all.alive() > MOST) cash_in_oldest(scene);
+  if (scene.pickups.all.alive() > MAX_PICKUPS) cash_in_oldest(scene);
 }
 
 void drop_loot(Scene& scene, const Enemy& fallen) {
@@ -134,37 +134,38 @@ void drop_loot(Scene& scene, const Enemy& fallen) {
   if (fallen.def.behaviour == Behaviour::thief) return drop_treasure(scene, fallen);
   if (fallen.boss) return drop_hoard(scene, fallen);
   const Vec2 at = fallen.body.at;
-  drop(scene, at, fallen.experience >= WORTH_BIG ? PickupKind::xp_big : PickupKind::xp,
+  drop(scene, at, fallen.experience >= LARGE_ORB_XP ? PickupKind::xp_big : PickupKind::xp,
        fallen.experience);
-  struct Luck {
+  struct ExtraDrop {
     float below;
     PickupKind kind;
   };
-  constexpr Luck LUCK[] = {{0.012f, PickupKind::heal},
-                           {0.02f, PickupKind::magnet},
-                           {0.026f, PickupKind::bomb},
-                           {0.041f, PickupKind::item}};
+  constexpr ExtraDrop EXTRA_DROPS[] = {{0.012f, PickupKind::heal},
+                                       {0.02f, PickupKind::magnet},
+                                       {0.026f, PickupKind::bomb},
+                                       {0.041f, PickupKind::item}};
   const float lot = scene.run.rng.unit();
-  for (const Luck& one : LUCK)
+  for (const ExtraDrop& one : EXTRA_DROPS)
     if (lot < one.below)
       return drop(scene, at + from_angle(scene.run.rng.range(0, TAU)) * 14, one.kind);
 }
 
 void update_pickups(Scene& scene, float dt) {
-  constexpr float CAUGHT = 15, SLOWS = 0.02f;  // of its speed that is left after a second
+  constexpr float TAKE_REACH = 15;
+  constexpr float SPEED_DECAY = 0.02f;  // share that is left after a second
   const Player& p = *scene.run.player;
-  const float pulls = magnet(scene.run);
+  const float reach = magnet(scene.run);
   scene.pickups.all.each([&](Pickup& one) {
     const float far = distance(one.at, p.body.at);
-    if (far < CAUGHT && !has_ended(scene.run)) {
+    if (far < TAKE_REACH && !has_ended(scene.run)) {
       const Pickup caught = one;
       scene.pickups.all.remove(one);
       return take_pickup(scene, caught);
     }
-    if (one.pulled || far <= pulls)
+    if (one.pulled || far <= reach)
       fly_to(one, p.body.at, far, dt);
     else
-      one.velocity *= std::pow(SLOWS, dt);
+      one.velocity *= std::pow(SPEED_DECAY, dt);
     one.at += one.velocity * dt;
   });
 }

@@ -13,7 +13,7 @@ namespace older {
 struct Scene;
 
 enum class PickupKind : uint8_t { xp, xp_big, coin, ticket, heal, magnet, bomb, item };
-constexpr float COIN = 5;  // value of a coin in Vorlanedas
+constexpr float COIN_VALUE = 5;  // Vorlanedas
 constexpr Colour BLAST{0xff7b3d};
 
 struct Pickup {

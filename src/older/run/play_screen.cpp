@@ -44,7 +44,7 @@ bool PlayScreen::take(const Event& event) {
 bool PlayScreen::take_press(const Event& event) {
   if (has_ended(scene_.run)) {
     const bool turns = asks_for(event, Action::prev) || asks_for(event, Action::next);
-    if (scene_.death_t > REST_AFTER_END && !turns) leave_();
+    if (scene_.death_t > END_DELAY && !turns) leave_();
     return true;
   }
   return scene_.run.paused ? take_in_pause(event) : take_in_play(event);

@@ -30,9 +30,9 @@ namespace older {
 
 namespace {
 
-constexpr float AIM_REACH = 520;       // pixels
-constexpr float CLOSE_COMBAT = 0.75f;  // of the damage, while the active move is a melee one
-constexpr float TRAPPED = 0.55f;       // of its speed, after an ice trap
+constexpr float AIM_REACH = 520;               // pixels
+constexpr float MELEE_HARM_FACTOR = 0.75f;     // while the active move is a melee one
+constexpr float TRAPPED_SPEED_FACTOR = 0.55f;  // by ice
 
 // One move, or with that upgrade also a random one.
 Slots first_moves(Scene& scene) {
@@ -65,7 +65,7 @@ void aim(Scene& scene, Vec2 way) {
 }
 
 void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
-  constexpr float USUAL = 110;  // pixels a second, at which its legs move as they were painted
+  constexpr float PAINTED_SPEED = 110;  // pixels a second, at which its steps look right
   Player& p = *scene.run.player;
   const Vec2 before = p.body.at;
   p.body.at = push_out(scene.world, before + way * speed * dt, 0.55f * p.body.radius);
@@ -73,8 +73,8 @@ void take_steps(Scene& scene, Vec2 way, float speed, float dt) {
   aim(scene, way);
   const bool walks = way != Vec2{};
   if (walks) p.heading = angle(way);
-  face(p.body, walks && scene.aims_t <= 0 ? angle(way) : p.aim);
-  keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / USUAL : 1);
+  face(p.body, walks && scene.aim_t <= 0 ? angle(way) : p.aim);
+  keep_doing(p.body, walks ? Clip::walk : Clip::idle, walks ? speed / PAINTED_SPEED : 1);
 }
 
 void show_damage(Scene& scene, float damage, Effectiveness match) {
@@ -87,16 +87,16 @@ void show_damage(Scene& scene, float damage, Effectiveness match) {
                strong ? 24 : 18, '-');
 }
 
-bool holds_on(Scene& scene) {
-  constexpr Colour THREAD{0xff9a3d};
+bool survives_by_item(Scene& scene) {
+  constexpr Colour LAST_STAND{0xff9a3d};
   Run& run = scene.run;
   auto* band = item_with(run, &ItemEffects::laststand);
   double& last = run.defence->item_saved;
   if (!band || run.run_time - last <= double(band->fx.laststand)) return false;
   last = run.run_time;
   revive(run, 1, 1.2f);
-  float_text(run, run.player->body.head(20), fill("¡%s!", t(band->name)), THREAD, 24);
-  run.particles->ring(run.player->body.at, 6, 70, THREAD, 0.5f);
+  float_text(run, run.player->body.head(20), fill("¡%s!", t(band->name)), LAST_STAND, 24);
+  run.particles->ring(run.player->body.at, 6, 70, LAST_STAND, 0.5f);
   return true;
 }
 
@@ -124,10 +124,10 @@ void begin_player(Scene& scene) {
 void update_player(Scene& scene, float dt) {
   Run& run = scene.run;
   Player& p = *run.player;
-  const float speed =
-      walking_speed(run) * ground_of_player(scene, dt) * (p.holds[Hold::slow] > 0 ? TRAPPED : 1);
+  const float speed = walking_speed(run) * ground_of_player(scene, dt) *
+                      (p.holds[Hold::slow] > 0 ? TRAPPED_SPEED_FACTOR : 1);
   if (has_ended(run)) return;  // lava has defeated it
-  count_down(scene.aims_t, dt);
+  count_down(scene.aim_t, dt);
   update_defence(run, dt);
   heal_real(run, double(regen(run) * dt));
   run_out_buffs(p, dt);
@@ -141,8 +141,9 @@ void hurt_player(Scene& scene, const Harm& harm) {
   if (has_ended(run) || (p.invuln > 0 && !harm.sure)) return;
   const float match = type_factor(run.rules, harm.type, scene.played);
   const bool close = row_of(active_group(run).front()->id).kind == MoveKind::melee;
-  const float damage = std::max(1.f, harm.amount * match * weather_factor(run, harm.type) *
-                                         (1 - damage_reduction(run)) * (close ? CLOSE_COMBAT : 1));
+  const float damage =
+      std::max(1.f, harm.amount * match * weather_factor(run, harm.type) *
+                        (1 - damage_reduction(run)) * (close ? MELEE_HARM_FACTOR : 1));
   p.health.hit(double(damage));
   p.invuln = 0.45f;
   p.body.flash = 0.6f;
@@ -150,7 +151,7 @@ void hurt_player(Scene& scene, const Harm& harm) {
   shake(run, 5);
   if (saved().settings.vibration) vibrate(0.04f);
   show_damage(scene, damage, effectiveness(match));
-  if (p.health.fallen() && !holds_on(scene)) faint(scene);
+  if (p.health.fallen() && !survives_by_item(scene)) faint(scene);
 }
 
 }  // namespace older

@@ -9,7 +9,7 @@ namespace older {
 
 namespace {
 
-constexpr float USUAL_RADIUS = 100;  // where the picture is missing
+constexpr float DEFAULT_RADIUS = 100;  // where the picture is missing
 
 struct PondPicture {
   PictureId id = NO_PICTURE;
@@ -40,7 +40,7 @@ bool Pond::has(Vec2 point) const {
 
 float radius_of(const Pond& pond) {
   const Pixels& pixels = painted_pond(pond).pixels;
-  if (pixels.empty()) return USUAL_RADIUS;
+  if (pixels.empty()) return DEFAULT_RADIUS;
   return float(std::max(pixels.w, pixels.h)) * PICTURE_SCALE / 2;
 }
 

@@ -10,7 +10,7 @@ namespace older {
 enum class PropKind : uint8_t { tree, rock, chest, spring, altar, trap, tuft, bush, pebble };
 enum class TrapKind : uint8_t { bomb, poison, fire, ice, bolt };
 constexpr int TRAP_KINDS = 5;
-constexpr float CHEST_FADES = 0.5f, TRAP_FADES = 0.35f;  // seconds, once they were used
+constexpr float CHEST_FADE_SECONDS = 0.5f, TRAP_FADE_SECONDS = 0.35f;  // once they were used
 
 struct Prop {
   PropKind kind = PropKind::tree;
@@ -26,7 +26,7 @@ struct Prop {
   bool is_solid() const { return kind == PropKind::tree || kind == PropKind::rock; }
   bool is_plant() const { return kind >= PropKind::tuft; }  // or a pebble: only decoration
   float opacity() const {
-    return fade < 0 ? 1 : fade / (kind == PropKind::chest ? CHEST_FADES : TRAP_FADES);
+    return fade < 0 ? 1 : fade / (kind == PropKind::chest ? CHEST_FADE_SECONDS : TRAP_FADE_SECONDS);
   }
 };
 

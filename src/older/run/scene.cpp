@@ -50,9 +50,9 @@ void neutralise_later_upgrades(Perks& perks) {
 }
 
 void choose_track(const Run& run) {
-  constexpr Music ALONG_THE_WAY[] = {Music::forest, Music::cave, Music::volcano};
-  constexpr double EACH = 360;  // seconds
-  play(boss_alive(run) ? Music::boss : ALONG_THE_WAY[std::min(2, int(run.run_time / EACH))]);
+  constexpr Music TRACKS[] = {Music::forest, Music::cave, Music::volcano};
+  constexpr double TRACK_SECONDS = 360;
+  play(boss_alive(run) ? Music::boss : TRACKS[std::min(2, int(run.run_time / TRACK_SECONDS))]);
 }
 
 // A new line replaces the current one.

@@ -32,7 +32,7 @@ struct Scene {
   Sky sky;
 
   float looks_t = 0;  // seconds since the start, including pauses
-  float aims_t = 0;   // seconds for which the player still faces its last attack
+  float aim_t = 0;    // seconds for which the player still faces its last attack
   float pose_t = 0;   // seconds until it moves for its orbs again
   std::string banner;
   float banner_t = 0;    // seconds that it still shows

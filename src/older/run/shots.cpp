@@ -14,23 +14,23 @@ namespace older {
 
 namespace {
 
-constexpr float LOST = 2000;  // pixels from the player
+constexpr float MAX_PLAYER_DISTANCE = 2000;  // pixels
 
 void ease(Vec2& velocity, Vec2 wished, float sharpness, float dt) {
   velocity = mix(velocity, wished, 1 - std::exp(-sharpness * dt));
 }
 
 void steer(Scene& scene, Shot& shot, float dt) {
-  constexpr float SEES = 340, RETURNS = 7;
+  constexpr float HOMING_REACH = 340, RETURN_SHARPNESS = 7;
   if (shot.return_after > 0 && !shot.returning && shot.age >= shot.return_after) {
     shot.returning = true;
     shot.struck.clear();  // on its way back it hits them again
   }
   if (shot.returning)
-    ease(shot.velocity, direction(scene.run.player->body.at - shot.at) * shot.return_speed, RETURNS,
-         dt);
+    ease(shot.velocity, direction(scene.run.player->body.at - shot.at) * shot.return_speed,
+         RETURN_SHARPNESS, dt);
   if (shot.homing <= 0) return;
-  if (const Enemy* enemy = nearest(scene.run, shot.at, SEES))
+  if (const Enemy* enemy = nearest(scene.run, shot.at, HOMING_REACH))
     ease(shot.velocity, direction(enemy->body.body() - shot.at) * length(shot.velocity),
          shot.homing, dt);
 }
@@ -38,7 +38,8 @@ void steer(Scene& scene, Shot& shot, float dt) {
 bool is_spent(const Scene& scene, const Shot& shot) {
   const Creature& player = scene.run.player->body;
   const float far = distance(shot.at, player.at);
-  return shot.age >= shot.life || far > LOST || (shot.returning && far <= player.radius + 8);
+  return shot.age >= shot.life || far > MAX_PLAYER_DISTANCE ||
+         (shot.returning && far <= player.radius + 8);
 }
 
 // False: it has hit as many as it can.
@@ -58,18 +59,18 @@ bool hit_enemies(Scene& scene, Shot& shot) {
 // ---- Orbs
 
 void circle(Scene& scene, Satellite& orb, const Blow& blow, float dt) {
-  constexpr float FLATTER = 0.7f, SHORTEST = 0.12f;
+  constexpr float ORBIT_SLANT = 0.7f, MIN_COOLDOWN = 0.12f;  // height of its width; seconds
   const MoveNumbers& n = orb.move->numbers;
   const Vec2 middle = scene.run.player->body.at;
   orb.size = n[Num::size] > 0 ? n[Num::size] : 8;
   orb.angle += n[Num::speed] * dt;
   const Vec2 way = from_angle(orb.angle) * n[Num::radius];
-  orb.at = middle + Vec2{way.x, FLATTER * way.y};
+  orb.at = middle + Vec2{way.x, ORBIT_SLANT * way.y};
   orb.cooldowns.step(dt);
   Pool<Enemy>& all = scene.run.enemies->alive;
   all.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, orb.at) > enemy.body.radius + orb.size) return;
-    if (orb.cooldowns.add(all.handle(enemy), std::max(SHORTEST, n[Num::cd])))
+    if (orb.cooldowns.add(all.handle(enemy), std::max(MIN_COOLDOWN, n[Num::cd])))
       strike(scene, enemy, blow, enemy.body.at - middle);
   });
 }
@@ -116,14 +117,15 @@ void update_shots(Scene& scene, float dt) {
 }
 
 void update_orbit(Scene& scene, PlayerMove& move, float dt) {
-  constexpr float POSES = 1.6f;  // seconds between two movements of the player
+  constexpr float POSE_INTERVAL = 1.6f;  // seconds between two movements of the player
   Player& p = *scene.run.player;
   const int count = std::max(1, int(move.numbers[Num::count]));
   const Pool<Satellite>& orbs = scene.run.orbit->satellites;
   if (orbs.alive() != count || orbs[0]->move != &move) lay_out_orbs(scene, move, count);
   const Blow blow = blow_of(scene, move);
   scene.run.orbit->satellites.each([&](Satellite& orb) { circle(scene, orb, blow, dt); });
-  if (timer_fires(scene.pose_t, POSES, dt)) do_attack(p.body, Clip::shoot, POSES, p.aim);
+  if (timer_fires(scene.pose_t, POSE_INTERVAL, dt))
+    do_attack(p.body, Clip::shoot, POSE_INTERVAL, p.aim);
 }
 
 }  // namespace older

@@ -9,7 +9,7 @@ namespace older {
 
 namespace {
 
-constexpr float USUAL_WIDTH = 1280;  // units, for which the number of flakes is meant
+constexpr float REFERENCE_WIDTH = 1280;  // units, for which the number of flakes is meant
 
 // Anywhere on the screen, or at the edge where its kind enters.
 Flake new_flake(Weather kind, Random& chance, bool anywhere) {
@@ -45,15 +45,16 @@ void draw_flake(Canvas& canvas, Weather kind, Vec2 at, float size, float strengt
 }  // namespace
 
 void step_sky(Scene& scene, float dt) {
-  constexpr size_t SPARE = 4;
+  constexpr size_t MAX_SPARE_FLAKES = 4;
   const Weather kind = scene.run.weather->kind;
   const float strength = weather_strength(scene.run);
   std::vector<Flake>& flakes = scene.sky.flakes;
   if (strength <= 0) return flakes.clear();
   const Rect alive = Rect{0, 0, view().size().x, view().size().y}.grown(40);
-  const size_t wanted = size_t(row_of(kind).particles * strength * view().size().x / USUAL_WIDTH);
+  const size_t wanted =
+      size_t(row_of(kind).particles * strength * view().size().x / REFERENCE_WIDTH);
   while (flakes.size() < wanted) flakes.push_back(new_flake(kind, scene.sky.chance, true));
-  if (flakes.size() > wanted + SPARE) flakes.resize(wanted);
+  if (flakes.size() > wanted + MAX_SPARE_FLAKES) flakes.resize(wanted);
   for (Flake& flake : flakes) {
     flake.at += flake.velocity * dt;
     flake.age += dt;

@@ -17,19 +17,20 @@ namespace older {
 
 namespace {
 
-constexpr float SIDE = 76, GAP = 8;
+constexpr float SLOT_SIDE = 76, GAP = 8;
 
 Rect slot_place(int slot, int count, Vec2 screen) {
-  const float all = SIDE * float(count) + GAP * float(std::max(0, count - 1));
-  return {screen.x - all - 16 + (SIDE + GAP) * float(slot), screen.y - 90, SIDE, SIDE};
+  const float all = SLOT_SIDE * float(count) + GAP * float(std::max(0, count - 1));
+  return {screen.x - all - 16 + (SLOT_SIDE + GAP) * float(slot), screen.y - 90, SLOT_SIDE,
+          SLOT_SIDE};
 }
 
 // Small enough for its place.
 void write_fitted(Canvas& canvas, const Rect& r, std::string_view name) {
-  constexpr float ROOM = 72, LARGEST = 11, SMALLEST = 7;
-  float size = LARGEST;
-  while (size > SMALLEST && text_width({.size = size}, name) > ROOM) --size;
-  write_middle(canvas, r.at() + Vec2{2, 55}, ROOM, name, size);
+  constexpr float NAME_WIDTH = 72, MAX_SIZE = 11, MIN_SIZE = 7;
+  float size = MAX_SIZE;
+  while (size > MIN_SIZE && text_width({.size = size}, name) > NAME_WIDTH) --size;
+  write_middle(canvas, r.at() + Vec2{2, 55}, NAME_WIDTH, name, size);
 }
 
 void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int slot,
@@ -51,7 +52,7 @@ void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int s
     canvas.box({r.x + 6 + pip * float(i), r.y + 60, pip - 1.5f, 4},
                i < move.lvl ? GOLD_TEXT : Colour().alpha(0.2f));
   const float ready = 1 - std::max(0.f, move.t) / cooldown_of(scene.run, move);
-  canvas.box({r.x, r.y + 70, SIDE * std::clamp(ready, 0.f, 1.f), 6}, colour.alpha(0.8f));
+  canvas.box({r.x, r.y + 70, SLOT_SIDE * std::clamp(ready, 0.f, 1.f), 6}, colour.alpha(0.8f));
 }
 
 }  // namespace

@@ -18,10 +18,10 @@ namespace older {
 
 namespace {
 
-constexpr float DAMAGE = 2.4f, EXPERIENCE = 5.6f;  // of ordinary ones, times that of their tier
-constexpr int CROWDED = 54;                        // from here on newcomers are tougher
-constexpr float SHINY = 1.0f / 4096;
-constexpr float BODY = 14;  // pixels that a newcomer needs
+constexpr float DAMAGE_FACTOR = 2.4f, XP_FACTOR = 5.6f;  // of ordinary ones
+constexpr int CROWD_SIZE = 54;                           // from here on newcomers are tougher
+constexpr float SHINY_CHANCE = 1.0f / 4096;
+constexpr float FREE_RADIUS = 14;  // pixels that a newcomer needs
 
 int room(const Scene& scene) {
   return std::max(0, ENEMY_CAP - scene.run.enemies->alive.alive());
@@ -30,14 +30,14 @@ int room(const Scene& scene) {
 // Newer ones come more often.
 const EnemyDef& draw_definition(Scene& scene) {
   constexpr double FRESH_SECONDS = 260;
-  constexpr int FRESH = 10, RARE = 3;
+  constexpr int FRESH_WEIGHT = 10, OLD_WEIGHT = 3;
   const Roster& roster = *scene.run.roster;
   Random& chance = scene.run.rng;
   if (!roster.horde.empty()) return chance.pick(roster.horde);
   const double now = scene.run.run_time;
   auto weight = [&](size_t tier) {
     const double since = now - TIERS[tier].from;
-    return since < 0 ? 0 : since > FRESH_SECONDS ? RARE : FRESH;
+    return since < 0 ? 0 : since > FRESH_SECONDS ? OLD_WEIGHT : FRESH_WEIGHT;
   };
   int all = 0;
   for (size_t i = 0; i < TIERS.size(); ++i) all += weight(i) * int(roster.tiers[i].cast.size());
@@ -55,7 +55,7 @@ EnemyScale scale_at(double t) {
 }
 
 bool make_shiny_by_chance(Scene& scene, Enemy& enemy) {
-  if (!enemy.def.species->has_alternate || !scene.run.rng.chance(SHINY)) return false;
+  if (!enemy.def.species->has_alternate || !scene.run.rng.chance(SHINY_CHANCE)) return false;
   make_shiny(enemy);
   measure(enemy.body);
   return true;
@@ -64,10 +64,10 @@ bool make_shiny_by_chance(Scene& scene, Enemy& enemy) {
 void bring_one(Scene& scene, Vec2 at) {
   Run& run = scene.run;
   const EnemyDef def = draw_definition(scene);
-  Enemy& enemy = place_enemy(scene, def, free_spot(scene, at, BODY), scale_at(run.run_time));
-  enemy.damage *= DAMAGE;  // but not of the minions that it may call
-  enemy.experience = std::round(EXPERIENCE * enemy.experience);
-  if (run.enemies->alive.alive() >= CROWDED) {
+  Enemy& enemy = place_enemy(scene, def, free_spot(scene, at, FREE_RADIUS), scale_at(run.run_time));
+  enemy.damage *= DAMAGE_FACTOR;  // but not of the minions that it may call
+  enemy.experience = std::round(XP_FACTOR * enemy.experience);
+  if (run.enemies->alive.alive() >= CROWD_SIZE) {
     toughen(enemy, 1.6);
     enemy.damage *= 1.25f;
     enemy.experience = std::round(1.6f * enemy.experience);
@@ -114,18 +114,19 @@ void stream(Scene& scene, bool boss, float dt) {
 // Moves those who were left behind ahead of the player, who could otherwise outrun them all. While
 // no more can come, this includes all that trail behind.
 void catch_up(Scene& scene) {
-  constexpr float TRAILS = 1.2f, FAR_BEHIND = 2;  // of the distance at which newcomers appear
+  // As factors on the distance at which newcomers appear.
+  constexpr float MAX_DISTANCE = 2, MAX_CROWD_DISTANCE = 1.2f;
   constexpr float HALF_ANGLE = 0.9f;
   Run& run = scene.run;
   const Player& p = *run.player;
   const float ring = length(in_sight(run).size()) / 2;
   const bool crowded = room(scene) == 0;
   run.enemies->alive.each([&](Enemy& enemy) {
-    const float most = ring * (crowded && !enemy.boss ? TRAILS : FAR_BEHIND);
+    const float most = ring * (crowded && !enemy.boss ? MAX_CROWD_DISTANCE : MAX_DISTANCE);
     if (enemy.def.behaviour == Behaviour::thief || distance(enemy.body.at, p.body.at) < most)
       return;
     const float ahead = p.heading + run.rng.range(-HALF_ANGLE, HALF_ANGLE);
-    const Vec2 at = free_spot(scene, ring_point(run, ahead), BODY);
+    const Vec2 at = free_spot(scene, ring_point(run, ahead), FREE_RADIUS);
     if (!in_sight(run).has(at)) enemy.body.at = at;
   });
 }
@@ -167,7 +168,7 @@ void greet(Scene& scene) {
 }
 
 void update_spawner(Scene& scene, float dt) {
-  constexpr float LOOKS = 10, AHEAD = 60;  // seconds
+  constexpr float PICTURES_INTERVAL = 10, PICTURES_AHEAD = 60;  // seconds
   Run& run = scene.run;
   Spawner& s = *run.spawner;
   if (s.bosses < BOSS_SLOT_COUNT && run.run_time >= BOSS_SLOTS[size_t(s.bosses)].at)
@@ -177,7 +178,8 @@ void update_spawner(Scene& scene, float dt) {
   if (!boss && (s.surge_t -= dt) <= 0) surge(scene);
   update_encounters(scene, boss, dt);
   catch_up(scene);
-  if (timer_fires(s.pictures_t, LOOKS, dt)) want_pictures_until(scene, run.run_time + AHEAD);
+  if (timer_fires(s.pictures_t, PICTURES_INTERVAL, dt))
+    want_pictures_until(scene, run.run_time + PICTURES_AHEAD);
 }
 
 }  // namespace older

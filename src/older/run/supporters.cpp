@@ -37,13 +37,13 @@ EnemyDef minion_definition(const EnemyDef& leader) {
 }
 
 void call_minions(Scene& scene, Enemy& leader) {
-  constexpr int MOST_LED = 4, AT_ONCE = 2, CROWDED = ENEMY_CAP + 15;
+  constexpr int MAX_MINIONS = 4, MINIONS_AT_ONCE = 2, CROWD_SIZE = ENEMY_CAP + 15;
   Pool<Enemy>& all = scene.run.enemies->alive;
   const Handle<Enemy> led_by = all.handle(leader);
   int led = 0;
   all.each([&](const Enemy& enemy) { led += enemy.leader == led_by; });
-  if (led >= MOST_LED || all.alive() > CROWDED) return;
-  for (int i = 0; i < AT_ONCE; ++i) {
+  if (led >= MAX_MINIONS || all.alive() > CROWD_SIZE) return;
+  for (int i = 0; i < MINIONS_AT_ONCE; ++i) {
     const Vec2 way = from_angle(scene.run.rng.range(0, TAU));
     place_enemy(scene, minion_definition(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
                 leader.scale)
@@ -66,10 +66,10 @@ bool support(Scene& scene, Enemy& enemy) {
 }
 
 void shield_others(Scene& scene, Enemy& shielder) {
-  constexpr float REACH = 160, SECONDS = 8;
-  constexpr int MOST = 6;
-  for (Enemy* enemy : nearest(scene.run, MOST, shielder.body.at, REACH))
-    give_shield(*enemy, std::max(enemy->shield.left, 0.35 * enemy->health.max()), SECONDS);
+  constexpr float REACH = 160, SHIELD_SECONDS = 8;
+  constexpr int MAX_SHIELDED = 6;
+  for (Enemy* enemy : nearest(scene.run, MAX_SHIELDED, shielder.body.at, REACH))
+    give_shield(*enemy, std::max(enemy->shield.left, 0.35 * enemy->health.max()), SHIELD_SECONDS);
   do_once(shielder.body, Clip::charge);
   scene.run.particles->ring(shielder.body.at, 8, REACH, Colour(0x7fc8ff), 0.5f);
 }

@@ -17,11 +17,11 @@ namespace older {
 namespace {
 
 void roll(Scene& scene, float dt) {
-  constexpr double FIRST_SECONDS = 120;  // of a run are always fair
-  constexpr float EVERY = 60, CHANCE = 0.18f;
+  constexpr double FAIR_SECONDS = 120;                         // at the start of a run
+  constexpr float ROLL_INTERVAL = 60, WEATHER_CHANCE = 0.18f;  // seconds
   Run& run = scene.run;
-  if (run.run_time <= FIRST_SECONDS || !timer_fires(run.weather->next_t, EVERY, dt)) return;
-  if (!run.rng.chance(CHANCE)) return;
+  if (run.run_time <= FAIR_SECONDS || !timer_fires(run.weather->next_t, ROLL_INTERVAL, dt)) return;
+  if (!run.rng.chance(WEATHER_CHANCE)) return;
   const std::span<const WeatherChance> chances = biome(0).weather;
   const Weather kind = run.rng.weighted(chances, &WeatherChance::weight).weather;
   start_weather(run, kind, float(run.rng.between(55, 75)));
@@ -49,14 +49,14 @@ void wear_down_all(Scene& scene) {
 }  // namespace
 
 void update_weather(Scene& scene, float dt) {
-  constexpr float WEARS = 2;  // seconds between two times
+  constexpr float DAMAGE_INTERVAL = 2;  // seconds
   WeatherNow& weather = *scene.run.weather;
   count_down(weather.news_t, dt);
   if (weather.kind == Weather::none)
     roll(scene, dt);
   else if ((weather.t += dt) >= weather.duration)
     end_weather(scene.run);
-  if (timer_fires(weather.damage_t, WEARS, dt)) wear_down_all(scene);
+  if (timer_fires(weather.damage_t, DAMAGE_INTERVAL, dt)) wear_down_all(scene);
 }
 
 }  // namespace older

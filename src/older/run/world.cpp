@@ -12,14 +12,14 @@ namespace older {
 
 namespace {
 
-constexpr int MADE = 2, KEPT = 3;  // chunks around the player's
-constexpr double LAVA_FROM = 720;  // seconds
-constexpr float LAVA_BEYOND = 1600;
+constexpr int MADE_AROUND = 2, KEPT_AROUND = 3;  // chunks around the player's
+constexpr double LAVA_START = 720;               // seconds of the run
+constexpr float MIN_LAVA_DISTANCE = 1600;        // world pixels from where the run began
 constexpr Colour LAVA{0xff7b3d};
 
 bool may_have_lava(const Scene& scene, World::Spot spot) {
-  const Vec2 middle = Vec2{float(spot.first) + 0.5f, float(spot.second) + 0.5f} * CHUNK;
-  return length(middle) > LAVA_BEYOND && scene.run.run_time >= LAVA_FROM;
+  const Vec2 middle = Vec2{float(spot.first) + 0.5f, float(spot.second) + 0.5f} * CHUNK_SIDE;
+  return length(middle) > MIN_LAVA_DISTANCE && scene.run.run_time >= LAVA_START;
 }
 
 int chunks_between(World::Spot a, World::Spot b) {
@@ -33,7 +33,7 @@ bool is_taken(const World& world, Vec2 at, float radius) {
 }  // namespace
 
 World::Spot chunk_at(Vec2 at) {
-  return {int(std::floor(at.x / CHUNK)), int(std::floor(at.y / CHUNK))};
+  return {int(std::floor(at.x / CHUNK_SIDE)), int(std::floor(at.y / CHUNK_SIDE))};
 }
 
 void begin_world(Scene& scene) {
@@ -46,12 +46,12 @@ void update_world(Scene& scene) {
   const World::Spot here = chunk_at(scene.run.player->body.at);
   if (here == world.centre) return;
   world.centre = here;
-  for (int x = here.first - MADE; x <= here.first + MADE; ++x)
-    for (int y = here.second - MADE; y <= here.second + MADE; ++y)
+  for (int x = here.first - MADE_AROUND; x <= here.first + MADE_AROUND; ++x)
+    for (int y = here.second - MADE_AROUND; y <= here.second + MADE_AROUND; ++y)
       if (const World::Spot spot{x, y}; !world.chunks.contains(spot))
         world.chunks.emplace(spot, make_chunk(spot, world.seed, may_have_lava(scene, spot)));
   std::erase_if(world.chunks,
-                [&](const auto& chunk) { return chunks_between(chunk.first, here) > KEPT; });
+                [&](const auto& chunk) { return chunks_between(chunk.first, here) > KEPT_AROUND; });
 }
 
 Vec2 push_out(const World& world, Vec2 at, float radius) {
@@ -76,36 +76,36 @@ Liquid liquid_at(const World& world, Vec2 at) {
 }
 
 Vec2 free_spot(Scene& scene, Vec2 near, float radius) {
-  constexpr int TRIES = 10;
+  constexpr int MAX_TRIES = 10;
   Random& chance = scene.run.rng;
   Vec2 at = near;
-  for (int i = 0; i < TRIES && is_taken(scene.world, at, radius); ++i)
+  for (int i = 0; i < MAX_TRIES && is_taken(scene.world, at, radius); ++i)
     at = near + from_angle(chance.range(0, TAU)) * chance.range(40, 170);
   return is_taken(scene.world, at, radius) ? near : at;
 }
 
 float ground_of_player(Scene& scene, float dt) {
-  constexpr float EVERY = 0.5f;
+  constexpr float LAVA_INTERVAL = 0.5f;
   const Player& p = *scene.run.player;
   const Species& species = *p.body.species;
   const Liquid liquid = liquid_at(scene.world, p.body.at);
   if (liquid == Liquid::none || species.has(Type::flying)) return 1;
   if (liquid == Liquid::water) return species.has(Type::water) ? 1 : 0.72f;
   if (species.has(Type::fire)) return 1;
-  if (timer_fires(scene.world.lava_t, EVERY, dt))
+  if (timer_fires(scene.world.lava_t, LAVA_INTERVAL, dt))
     hurt_player(scene, {.amount = std::max(3.f, 0.035f * float(p.health.max())), .sure = true});
   return 0.85f;
 }
 
 float ground_of_enemy(Scene& scene, Enemy& enemy, float dt) {
-  constexpr float EVERY = 0.6f;
+  constexpr float LAVA_INTERVAL = 0.6f;
   const Species& species = *enemy.def.species;
   const Liquid liquid = liquid_at(scene.world, enemy.body.at);
   if (liquid == Liquid::none) return 1;
   if (liquid == Liquid::water)
     return species.has(Type::water) || species.has(Type::flying) ? 1 : 0.55f;
   if (species.has(Type::fire)) return 1;
-  if (timer_fires(enemy.lava_wait, EVERY, dt))
+  if (timer_fires(enemy.lava_wait, LAVA_INTERVAL, dt))
     hurt_enemy(scene, enemy, {.amount = 6 + 0.04 * enemy.health.max(), .colour = LAVA});
   return 0.8f;
 }
