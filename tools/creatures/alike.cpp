@@ -57,8 +57,8 @@ Resemblance compare_outlines(const std::vector<Species>& all,
       Pair pair{&all[std::min(i, j)], &all[std::max(i, j)], shared(shown[i], shown[j])};
       if (!kin && pair.share > nearest.share) nearest = {one, &all[j], pair.share};
       if (done[j]) continue;  // named already
-      if (kin && pair.share > BARELY_GROWN) found.barely_grown.push_back(pair);
-      if (!kin && pair.share > ALIKE) found.strangers.push_back(pair);
+      if (kin && pair.share > MAX_SHARED_BY_STAGES) found.barely_grown.push_back(pair);
+      if (!kin && pair.share > MAX_SHARED_BY_STRANGERS) found.strangers.push_back(pair);
     }
     done[i] = true;
     if (nearest.other) found.nearest.push_back(nearest);

@@ -15,8 +15,8 @@ struct Pair {
   float share;
 };
 
-// The maximum similarity of unrelated creatures, and of stages of the same family.
-constexpr float ALIKE = .90f, BARELY_GROWN = .72f;
+// How much of their outlines unrelated creatures may share, and stages of one family.
+constexpr float MAX_SHARED_BY_STRANGERS = .90f, MAX_SHARED_BY_STAGES = .72f;
 
 struct Resemblance {
   std::vector<Pair> strangers;  // of different families, too much alike; the worst first

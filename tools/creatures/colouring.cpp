@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double YELLOW = 95, VIOLET = 295;
+constexpr double YELLOW_HUE = 95, VIOLET_HUE = 295;
 
 Rgba mix(Rgba a, Rgba b, float t) {
   auto channel = [t](uint8_t from, uint8_t to) {
@@ -26,17 +26,17 @@ std::array<Rgba, TONES> ramp(Rgba colour) {
   // Near white and grey have no hue of their own: their shades borrow some.
   double shade_c = base.c + pale * .030 + (base.c < .03 ? .014 : 0);
   std::array<Rgba, TONES> tones;
-  tones[GLOW] = tone(std::min(.975, base.l + .20 + dim * .4), base.c * .55, YELLOW, 24);
+  tones[GLOW] = tone(std::min(.975, base.l + .20 + dim * .4), base.c * .55, YELLOW_HUE, 24);
   tones[LIGHT] = tone(std::min(.985, base.l + .09 + .25 * dim), base.c * (base.l > .8 ? .85 : 1.02),
-                      YELLOW, 15);
+                      YELLOW_HUE, 15);
   tones[BASE] = colour;
-  tones[SHADE] = tone(base.l - .115 + .10 * dim, shade_c * 1.02, VIOLET, 17);
-  tones[DEEP] = tone(base.l * .82 - .125 + .20 * dim, shade_c * 1.0, VIOLET, 32);
-  tones[LINE] = tone(.185 + .11 * base.l, std::max(.035, base.c * .5), VIOLET, 44);
+  tones[SHADE] = tone(base.l - .115 + .10 * dim, shade_c * 1.02, VIOLET_HUE, 17);
+  tones[DEEP] = tone(base.l * .82 - .125 + .20 * dim, shade_c * 1.0, VIOLET_HUE, 32);
+  tones[LINE] = tone(.185 + .11 * base.l, std::max(.035, base.c * .5), VIOLET_HUE, 44);
   // On dark ground a dark creature would lose its outline: its lit edge shines.
   double shine = std::clamp((.50 - base.l) * 3, 0.0, .35);
   tones[LIT_LINE] = mix(mix(tones[LINE], tones[DEEP], .28f), tones[LIGHT], float(shine));
-  tones[GLINT] = tone(std::min(.99, base.l + .32), base.c * .35, YELLOW, 20);
+  tones[GLINT] = tone(std::min(.99, base.l + .32), base.c * .35, YELLOW_HUE, 20);
   return tones;
 }
 

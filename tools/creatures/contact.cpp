@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int WIDEST = 1500;          // pixels, about a screen
-constexpr int GAP = -3, BETWEEN = 8;  // plates have a rim of their own
+constexpr int MAX_WIDTH = 1500;               // pixels, about a screen
+constexpr int PLATE_GAP = -3, STRIP_GAP = 8;  // plates have a rim of their own
 constexpr Rgba MEADOW{106, 158, 84, 255}, SHADOW{78, 122, 68, 255}, LETTERS{24, 40, 24, 255};
 
 // Three dots wide and five high, row by row from the top.
@@ -23,7 +23,7 @@ struct Strip {
   int w = 0, above = 0, below = 0;  // its foot
 
   void add(Plate plate) {
-    w += plate.w + GAP;
+    w += plate.w + PLATE_GAP;
     above = std::max(above, plate.foot_y), below = std::max(below, plate.h - plate.foot_y);
     plates.push_back(std::move(plate));
   }
@@ -49,7 +49,7 @@ struct Shelf {
   int w = 0, above = 0, below = 0;
 
   void add(Strip strip) {
-    w += strip.w + BETWEEN;
+    w += strip.w + STRIP_GAP;
     above = std::max(above, strip.above), below = std::max(below, strip.below);
     strips.push_back(std::move(strip));
   }
@@ -95,7 +95,7 @@ Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWi
   });
   std::vector<Shelf> shelves(1);
   for (Strip& strip : strips) {
-    if (shelves.back().w > 0 && (shelves.back().w + strip.w) * wish.scale > WIDEST)
+    if (shelves.back().w > 0 && (shelves.back().w + strip.w) * wish.scale > MAX_WIDTH)
       shelves.emplace_back();
     shelves.back().add(std::move(strip));
   }
@@ -111,10 +111,10 @@ Pixels contact_sheet(const std::vector<const Species*>& species, const ContactWi
       int left = x;
       for (const Plate& plate : strip.plates) {
         paper.draw(plate, colouring, x, foot);
-        x += plate.w + GAP;
+        x += plate.w + PLATE_GAP;
       }
       paper.write(strip.species->dex, left, foot - strip.above);
-      x += BETWEEN;
+      x += STRIP_GAP;
     }
     top += shelf.above + shelf.below;
   }

@@ -93,7 +93,7 @@ double skin_light(const Figure& figure, int x, int y) {
   int colour = figure.relief.colour_at(x * detail, y * detail) - MAIN;
   return colour < 0 || colour > 3 ? 1 : to_oklch(figure.look.colours[size_t(colour)]).l;
 }
-constexpr double DARK = .45;
+constexpr double DARK_SKIN = .45;  // lightness
 
 // The brow's inner end comes down.
 Rows frowning(Rows rows) {
@@ -166,7 +166,7 @@ void print_eye(Figure& figure, int x, int y, const Eye& eye, bool flip) {
   int width = int(eye.rows[0].size()), height = int(eye.rows.size());
   bool plain = eye.glint >= 0 || figure.pose.eyes != OPEN;
   double light = skin_light(figure, x + width / 2, y + height / 2);
-  if (plain && light < DARK) {
+  if (plain && light < DARK_SKIN) {
     // White glares: it takes less room.
     Rows rows = pale(eye.rows);
     if (rows.size() > 2) rows.pop_back();
@@ -229,7 +229,7 @@ void print_mouth(Figure& figure, const FacePlace& place, int top) {
   if (room < 1) return;
   float width = float(mouth[0].size());
   int x = int(std::lround(place.cx + figure.toward() * share * place.hw - width / 2));
-  if (skin_light(figure, x + int(width) / 2, top) < DARK) mouth = faint(mouth);
+  if (skin_light(figure, x + int(width) / 2, top) < DARK_SKIN) mouth = faint(mouth);
   print(figure, x, top, mouth, figure.toward() < 0, figure.skull.group);
 }
 

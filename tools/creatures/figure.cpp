@@ -13,9 +13,10 @@ constexpr Angles ANGLES[] = {{{0, 45, 90, 135, 180}},
                              {{0, 36, 66, 144, 180}},
                              {{0, 34, 54, 148, 180}},
                              {{0, 30, 56, 150, 180}}};
-constexpr float RAY = 0.42f, FLAT_RAY = 1.0f;
+// How far down the screen a pixel nearer to the viewer lies.
+constexpr float USUAL_SLANT = 0.42f, FLAT_SLANT = 1.0f;
 // Nearness counts less where a body points at the viewer, else heads would sink into the ground.
-constexpr float SHORTENED[5] = {.80f, .92f, 1, .92f, .80f};
+constexpr float SLANT_FACTORS[5] = {.80f, .92f, 1, .92f, .80f};
 
 }  // namespace
 
@@ -52,7 +53,7 @@ void shape_figure(Figure& figure, int direction) {
   const Pose& pose = figure.pose;
   Turning turning = figure.look.plan->turning;
   float yaw = ANGLES[size_t(turning)].by_side[side];
-  figure.relief.begin((turning == Turning::FLAT ? FLAT_RAY : RAY) * SHORTENED[side]);
+  figure.relief.begin((turning == Turning::FLAT ? FLAT_SLANT : USUAL_SLANT) * SLANT_FACTORS[side]);
 
   figure.facing = wrap_angle(degrees(yaw + pose.turn)) * 180 / PI;
   Frame ground = Frame{}.turned(degrees(yaw));
@@ -64,8 +65,8 @@ void shape_figure(Figure& figure, int direction) {
     root = root.tilted(degrees(pose.roll));
     root.at.z += std::sin(degrees(std::abs(pose.roll))) * figure.look[BW] * .8f;
   }
-  constexpr float WIDEST = 1.16f;  // so that a collapsed creature fits its frame
-  float wide = std::min(1 / std::sqrt(pose.squash), WIDEST);
+  constexpr float MAX_WIDENING = 1.16f;  // so that a collapsed creature fits its frame
+  float wide = std::min(1 / std::sqrt(pose.squash), MAX_WIDENING);
   figure.root = root.stretched({wide, wide, pose.squash});
 
   figure.look.plan->shape(figure);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int WIDTH = 1024, BETWEEN = 1;
+constexpr int SHEET_WIDTH = 1024, GAP = 1;
 
 Pixels cut(const Pixels& from, const Box& part) {
   Pixels cut(part.w(), part.h());
@@ -37,12 +37,12 @@ FirstFrameSheets arrange(std::vector<FirstFrame> frames) {
   int x = 0, y = 0, below = 0;
   for (size_t i : order) {
     FirstFrame& frame = frames[i];
-    if (x + frame.own.w > WIDTH) x = 0, y = below;
+    if (x + frame.own.w > SHEET_WIDTH) x = 0, y = below;
     frame.x = x, frame.y = y;
-    x += frame.own.w + BETWEEN;
-    below = std::max(below, y + frame.own.h + BETWEEN);
+    x += frame.own.w + GAP;
+    below = std::max(below, y + frame.own.h + GAP);
   }
-  Pixels own(WIDTH, below), other(WIDTH, below);
+  Pixels own(SHEET_WIDTH, below), other(SHEET_WIDTH, below);
   std::string places;
   for (const FirstFrame& frame : frames) {
     own.put(frame.x, frame.y, frame.own);

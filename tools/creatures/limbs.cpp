@@ -12,9 +12,9 @@ Vec3 foot_of(const Figure& f, const Leg& leg) {
     return foot + Vec3{0, -.5f * drawn_in, .45f * drawn_in};
   }
   if (f.pose.stride < 0) return foot;
-  constexpr float LIFTED = .74f;  // of a step's length
+  constexpr float STEP_HEIGHT = .74f;  // of a step's length
   float t = TAU * (f.pose.stride + leg.beat), swing = swing_of(f.look);
-  return foot + Vec3{0, swing * std::sin(t), std::max(0.0f, LIFTED * swing * std::cos(t))};
+  return foot + Vec3{0, swing * std::sin(t), std::max(0.0f, STEP_HEIGHT * swing * std::cos(t))};
 }
 
 float hop_of(const Figure& f) {
@@ -182,12 +182,12 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
     make_head(f, skull, hd);
   };
   if (!look[THREE_HEADS]) return grow_head(0);
-  constexpr float ASIDE[] = {-58, 58};
+  constexpr float HEAD_ANGLES[] = {-58, 58};  // degrees
   float sideways = std::max(0.0f, 2 * std::sin(degrees(f.away())) - 1);
   const float reaches[] = {.7f * neck * sideways, -.5f * neck * sideways};
   for (int i = 0; i < 2; ++i) {
     f.skull.group = uint8_t(SECOND_HEAD + i);
-    grow_head(ASIDE[i], reaches[i], i ? LIMB_4 : LIMB_3);
+    grow_head(HEAD_ANGLES[i], reaches[i], i ? LIMB_4 : LIMB_3);
     dress_head(f);
   }
   f.skull.group = HEAD;
@@ -195,9 +195,9 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
 }
 
 float look_along_back(Figure& f) {
-  constexpr float BEFORE = .42f, ALONG = .56f;
+  constexpr float SLANT_FROM_SIDE = .42f, SLANT_FROM_BEHIND = .56f;
   float behind = f.behind();
-  if (behind > 0) f.relief.look_down(mix(BEFORE, ALONG, behind));
+  if (behind > 0) f.relief.look_down(mix(SLANT_FROM_SIDE, SLANT_FROM_BEHIND, behind));
   return behind;
 }
 

@@ -44,11 +44,11 @@ bool write(const fs::path& path, const std::string& bytes) {
   return bool(file.flush());
 }
 
-constexpr float TOO_SMALL = .9f;  // share of a body that its frames must hold
+constexpr float MIN_BODY_SHARE = .9f;  // that its frames must hold
 
 // Empty if its frames hold it.
 std::string size_fault(const Species& species, const SpeciesSheets& sheets) {
-  if (sheets.fits && sheets.shrunk >= TOO_SMALL) return "";
+  if (sheets.fits && sheets.shrunk >= MIN_BODY_SHARE) return "";
   return "line " + std::to_string(species.line) + ": " + species.name + " is too large: only " +
          std::to_string(int(sheets.shrunk * 100)) + " % of it fit into a frame";
 }

@@ -17,11 +17,12 @@ std::string chunk(const std::string& kind, const std::string& data) {
 }
 
 std::string pack(const std::string& bytes) {
-  constexpr int LEVEL = 6;
+  constexpr int COMPRESSION_LEVEL = 6;
   uLongf size = compressBound(uLong(bytes.size()));
   std::string packed(size, '\0');
   if (compress2(reinterpret_cast<Bytef*>(packed.data()), &size,
-                reinterpret_cast<const Bytef*>(bytes.data()), uLong(bytes.size()), LEVEL) != Z_OK)
+                reinterpret_cast<const Bytef*>(bytes.data()), uLong(bytes.size()),
+                COMPRESSION_LEVEL) != Z_OK)
     throw std::runtime_error("a sheet could not be packed");
   packed.resize(size);
   return packed;

@@ -27,10 +27,10 @@ Stuff part_stuff(const Figure& figure, Wear wear, uint8_t usual_colour, uint8_t 
 
 // What is worn grows with the creature, but ever more slowly: a frame holds so much.
 float worn_size(const Figure& figure, Wear wear) {
-  constexpr float BEYOND = .4f;
+  constexpr float EXCESS_FACTOR = .4f;
   const float free = figure.look.stage == LEGENDARY ? 1.7f : 1.25f;
   float size = figure.look[wear].size * part_scale(figure.look);
-  return figure.look.grown * (size <= free ? size : free + (size - free) * BEYOND);
+  return figure.look.grown * (size <= free ? size : free + (size - free) * EXCESS_FACTOR);
 }
 
 Frame mirrored(Frame frame) {
@@ -46,11 +46,11 @@ float in_profile(const Figure& figure) {
 // Where parts sit on a skull. They turn with it, but not quite as far. What stands out to the sides
 // keeps clear of the views that would show it as a pole.
 Frame crown(const Figure& figure, float place = 0) {
-  constexpr float SIDEWAYS = 45, BACK = 28, ON = 30;
+  constexpr float SIDEWAYS_PLACE = 45, BACK_TURN = 28, FORWARD_TURN = 30;  // degrees
   float back = held_back(figure);
-  if (place > SIDEWAYS) {
+  if (place > SIDEWAYS_PLACE) {
     float half_away = std::clamp(1 - std::abs(figure.away() - 135) / 45, 0.0f, 1.0f);
-    back += BACK * in_profile(figure) - ON * half_away;
+    back += BACK_TURN * in_profile(figure) - FORWARD_TURN * half_away;
   }
   return figure.skull.frame.turned(-figure.toward() * degrees(back));
 }
@@ -68,13 +68,13 @@ void wear_ears(Figure& figure, const PartKind<EarWay>& kind) {
   float size = figure.look.grown * figure.look[EARS].size *
                std::max(1.0f, part_scale(figure.look));  // cubs have large ears
   Vec3 at = on_skull(figure.skull, kind.way.place, .92f, .88f);
-  constexpr float FOLDED = 60;  // degrees
+  constexpr float FOLDED_ANGLE = 60;
   for (float side : {1.0f, -1.0f}) {
     Frame root =
         crown(figure, kind.way.broad ? kind.way.place : 0).moved({at.x * side, at.y, at.z});
     if (side < 0) root = mirrored(root);
     // In profile broad ears lie flat on the head.
-    if (kind.way.broad) root = root.turned(degrees(FOLDED * in_profile(figure)));
+    if (kind.way.broad) root = root.turned(degrees(FOLDED_ANGLE * in_profile(figure)));
     grow(figure, root, kind.pieces, size, stuff);
   }
 }
@@ -120,8 +120,9 @@ Frame brought_near(const Figure& figure, Frame frame, float by) {
 
 // Hard things keep their shape when the creature collapses: they topple, away from the head.
 Frame toppled(const Figure& figure, Frame frame) {
-  constexpr float FALLS = 40;
-  float a = -figure.toward() * degrees(FALLS) * figure.pose.fall, c = std::cos(a), s = std::sin(a);
+  constexpr float TOPPLING_ANGLE = 40;
+  float a = -figure.toward() * degrees(TOPPLING_ANGLE) * figure.pose.fall, c = std::cos(a),
+        s = std::sin(a);
   frame = frame.unstretched();
   for (Vec3* axis : {&frame.side, &frame.ahead, &frame.up})
     *axis = {axis->x * c + axis->z * s, axis->y, axis->z * c - axis->x * s};
@@ -141,7 +142,7 @@ Frame carried_at(const Figure& figure) {
 
 void wear_back(Figure& figure, const PartKind<BackWay>& kind) {
   constexpr float BEFORE_HAUNCHES = .45f;  // of the trunk's length
-  constexpr float BEYOND_HEAD = 30, HIGHER = 5;
+  constexpr float BEYOND_HEAD = 30, HALO_RISE = 5;
   const Trunk& trunk = figure.trunk;
   Stuff stuff = part_stuff(figure, BACK, kind.way.colour, BACK_GROUP);
   float size = figure.look[BACK].size;
@@ -171,7 +172,7 @@ void wear_back(Figure& figure, const PartKind<BackWay>& kind) {
     if (kind.way.open) root = root.turned(-.6f * in_profile(figure) * degrees(figure.facing));
     if (kind.way.shines) {
       root = brought_near(figure, root, near);
-      root.at.z += HIGHER * figure.behind();  // around the head, which rises too
+      root.at.z += HALO_RISE * figure.behind();  // around the head, which rises too
     }
     grow(figure, root, kind.pieces, figure.look.grown * size * part_scale(figure.look) * middle,
          stuff);
@@ -262,8 +263,8 @@ std::vector<Named<int>> part_words(Wear wear) {
 }
 
 float part_scale(const Look& look) {
-  constexpr float BY_STAGE[] = {.82f, 1, 1.2f, 1.6f};
-  return BY_STAGE[look.stage - 1];
+  constexpr float SCALE_BY_STAGE[] = {.82f, 1, 1.2f, 1.6f};
+  return SCALE_BY_STAGE[look.stage - 1];
 }
 
 bool carries_much(const Look& look) {

@@ -5,11 +5,11 @@
 namespace {
 
 // So much of a shape's bulge counts as nearness: a head stays whole in front of a body.
-constexpr float BULGE = 0.3f;
-constexpr float RISE = 0.42f;  // what is higher is nearer, as seen from above
+constexpr float BULGE_NEARNESS = 0.3f;
+constexpr float HEIGHT_NEARNESS = 0.42f;  // what is higher is nearer, as seen from above
 
 float depth_of(Vec3 p) {
-  return p.y + RISE * p.z;
+  return p.y + HEIGHT_NEARNESS * p.z;
 }
 
 // Half a pixel goes away from the middle on both sides, so that left parts mirror right ones.
@@ -149,8 +149,8 @@ Spot ball(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half, const Stuf
       u = u + sight.sight * std::sqrt(left);
       uint8_t colour = stuff.coat ? stuff.coat(*stuff.look, u, stuff.colour) : stuff.colour;
       relief.put(spot.left * relief.detail + column, spot.top * relief.detail + row,
-                 depth_of(at) + BULGE * dot(sight.deep, u), normal_at(frame, half, u), colour,
-                 stuff);
+                 depth_of(at) + BULGE_NEARNESS * dot(sight.deep, u), normal_at(frame, half, u),
+                 colour, stuff);
     }
   }
   return spot;
@@ -188,14 +188,14 @@ void stone(Relief& relief, const Frame& frame, Vec3 centre, Vec3 half,
       uint8_t colour = stuff.coat ? stuff.coat(*stuff.look, u, stuff.colour) : stuff.colour;
       // The snow's edge is ragged.
       if (stuff.cap && u.z + .1f * std::sin(9 * u.x + 7 * u.y) > stuff.cap_from) colour = stuff.cap;
-      relief.put(x, y, depth_of(at) + BULGE * dot(sight.deep, u), normal_at(frame, half, face->way),
-                 colour, stuff);
+      relief.put(x, y, depth_of(at) + BULGE_NEARNESS * dot(sight.deep, u),
+                 normal_at(frame, half, face->way), colour, stuff);
     }
   }
 }
 
 void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, const Stuff& stuff) {
-  constexpr float THINNEST = 0.55f;
+  constexpr float MIN_RADIUS = 0.55f;
   auto knot = [&](int i) { return knots[size_t(std::clamp(i, 0, int(knots.size()) - 1))]; };
   const float k = float(relief.detail);
   int last = int(knots.size()) - 1, before = INT_MAX;  // the column of the step before
@@ -209,7 +209,7 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
       };
       Vec3 local{curve(a.at.x, b.at.x, c.at.x, d.at.x), curve(a.at.y, b.at.y, c.at.y, d.at.y),
                  curve(a.at.z, b.at.z, c.at.z, d.at.z)};
-      float r = std::max(THINNEST, mix(b.r, c.r, t)) * k, along = (float(i) + t) / float(last);
+      float r = std::max(MIN_RADIUS, mix(b.r, c.r, t)) * k, along = (float(i) + t) / float(last);
       Vec3 at = frame.place(local);
       Vec2 p = (relief.project(at) + frame.snap) * k;
       int px = int(std::floor(p.x)), py = int(std::floor(p.y));
@@ -225,7 +225,7 @@ void stroke(Relief& relief, const Frame& frame, std::span<const Knot> knots, con
           Vec3 normal = direction(Vec3{dx, front * 0.9f + dy * 0.42f, front * 0.42f - dy * 0.9f});
           Vec3 u{dx, 1 - 2 * along, -dy};
           uint8_t colour = stuff.coat ? stuff.coat(*stuff.look, u, stuff.colour) : stuff.colour;
-          relief.put(x, y, depth_of(at) + BULGE * r / k * front, normal, colour, stuff);
+          relief.put(x, y, depth_of(at) + BULGE_NEARNESS * r / k * front, normal, colour, stuff);
         }
       }
       before = px;

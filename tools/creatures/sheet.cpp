@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int SMALLEST_FRAME = 24;
+constexpr int MIN_FRAME_SIDE = 24;
 
 int largest_frame(const Look& look) {  // in units
   return look.stage == LEGENDARY ? 64 : 48;
@@ -48,7 +48,7 @@ void fit(int& from, int& to, int largest) {
     from += before;
     to = from + largest;
   }
-  while (to - from < SMALLEST_FRAME) {
+  while (to - from < MIN_FRAME_SIDE) {
     if ((to - from) % 2)
       --from;
     else
@@ -66,8 +66,8 @@ ClipSheet make_sheet(const Frames& frames, int columns, int largest, const Colou
   Box cell = frames.all;
   fit(cell.left, cell.right, largest);
   // Only the feet's side grows: the top tells the game how tall the creature is.
-  if (cell.h() < SMALLEST_FRAME)
-    cell.bottom = cell.top + SMALLEST_FRAME;
+  if (cell.h() < MIN_FRAME_SIDE)
+    cell.bottom = cell.top + MIN_FRAME_SIDE;
   else
     fit(cell.top, cell.bottom, largest);
 
@@ -133,20 +133,20 @@ struct Fitted {
 // Makes the body smaller only as far as it is too large by itself. Then what is worn gives way: a
 // legend keeps its body.
 Fitted fit_into_frames(const Look& look, Relief& relief) {
-  constexpr int ATTEMPTS = 12;
-  constexpr float CLOSER = .98f, LEAST_WORN = .65f, A_DOT = .02f;
+  constexpr int MAX_ATTEMPTS = 12;
+  constexpr float SAFETY_FACTOR = .98f, MIN_WORN_SIZE = .65f, HARDLY_WORN = .02f;
   Fitted fitted{paint_clips(look, relief)};
   if (fitted.painted.held == 1) return fitted;
 
   float& body = fitted.body;
   float worn = 1, held = 0;
-  for (int i = 0; i < ATTEMPTS && held < 1; ++i) {
-    held = paint_clips(resized(look, body, A_DOT), relief).held;
-    if (held < 1) body *= held * CLOSER;
+  for (int i = 0; i < MAX_ATTEMPTS && held < 1; ++i) {
+    held = paint_clips(resized(look, body, HARDLY_WORN), relief).held;
+    if (held < 1) body *= held * SAFETY_FACTOR;
   }
   if (body < 1) fitted.painted = paint_clips(resized(look, body, worn), relief);
-  for (int i = 1; i < ATTEMPTS && fitted.painted.held < 1; ++i) {
-    (worn > LEAST_WORN ? worn : body) *= fitted.painted.held * CLOSER;
+  for (int i = 1; i < MAX_ATTEMPTS && fitted.painted.held < 1; ++i) {
+    (worn > MIN_WORN_SIZE ? worn : body) *= fitted.painted.held * SAFETY_FACTOR;
     fitted.painted = paint_clips(resized(look, body, worn), relief);
   }
   return fitted;
@@ -196,13 +196,13 @@ Look enlarged(Look look, const Larger& larger) {
 
 void paint_larger(SpeciesSheets& sheets) {
   // Bosses are all of about one height, and only legends come to the last judgment.
-  constexpr int TALLEST_DOUBLED = 33;
+  constexpr int MAX_DOUBLED_HEIGHT = 33;
   const Look& look = sheets.look;
   Colouring own = colour_of(look, false);
   for (size_t i = 0; i < std::size(LARGER); ++i) {
     const Larger& larger = LARGER[i];
     if (larger.percent >= 200 && look.stage != LEGENDARY &&
-        sheets.clips[IDLE].foot_y > TALLEST_DOUBLED)
+        sheets.clips[IDLE].foot_y > MAX_DOUBLED_HEIGHT)
       continue;
     Relief relief(larger.detail);
     const Look grown = enlarged(look, larger);

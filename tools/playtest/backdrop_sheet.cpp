@@ -17,7 +17,7 @@ class BackdropSheet : public Screen {
   }
   void draw(Canvas& canvas) const override {
     backdrop_.draw(canvas, !found_);
-    if (found_ && time_ > HOPS) backdrop_.draw_close(canvas, {206, 190, 868, 306}, 5);
+    if (found_ && time_ > HOP_AT) backdrop_.draw_close(canvas, {206, 190, 868, 306}, 5);
   }
 
  private:
@@ -32,10 +32,10 @@ class BackdropSheet : public Screen {
     for (int i = 0; i < 6; ++i)
       if (now(1 + 0.4f * float(i))) backdrop_.call(*find_species(starters[size_t(i)]), PLACES[i]);
     if (now(7)) backdrop_.send_away(*find_species(starters[1]));
-    if (now(HOPS)) backdrop_.step_out(*find_species(found_));
+    if (now(HOP_AT)) backdrop_.step_out(*find_species(found_));
   }
 
-  static constexpr float HOPS = 9;
+  static constexpr float HOP_AT = 9;  // seconds
   Backdrop backdrop_;
   int found_;
   float time_ = 0;

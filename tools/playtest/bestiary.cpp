@@ -188,8 +188,8 @@ class Shortfalls {
           (!fx.dmg_types.empty() && !fx.dmg_types.has(s.types[0]) && !fx.dmg_types.has(s.types[1]));
       need(!idle, s.name + " has no moves for its ability");
     }
-    constexpr int NOBODYS = 7;  // abilities that no species has
-    need(int(used.size()) >= ABILITY_COUNT - NOBODYS,
+    constexpr int UNUSED_ABILITIES = 7;
+    need(int(used.size()) >= ABILITY_COUNT - UNUSED_ABILITIES,
          text("Only %d abilities belong to somebody", int(used.size())));
     for (const Fusion& fusion : FUSIONS)
       need(count([&](auto& s) {

@@ -12,7 +12,7 @@ namespace {
 class BiomeSheet : public Screen {
  public:
   BiomeSheet(int number, uint64_t seed, bool arenas)
-      : middle_(arenas ? middle_of(Tile{}) : ALL_GROWS), zoom_(arenas ? 0.6f : 5 / 3.f) {
+      : middle_(arenas ? middle_of(Tile{}) : RICH_PLACE), zoom_(arenas ? 0.6f : 5 / 3.f) {
     int first = arenas ? biome_of("normal") : 0,
         last = arenas ? ALL_BIOME_COUNT - 1 : BIOME_COUNT - 1;
     if (number >= 0) first = last = std::max(number, first);
@@ -30,7 +30,7 @@ class BiomeSheet : public Screen {
     auto somewhere = [&] {
       return middle_ + Vec2{random.range(-380, 380), random.range(-200, 215)};
     };
-    while (crowd_.size() < WILD + 1) {
+    while (crowd_.size() < CROWD_SIZE + 1) {
       const Species* species = find_species(random.between(1, int(all_species().size())));
       if (!species || !species->painted) continue;
       Creature& creature = crowd_.emplace_back(make_creature(*species));
@@ -99,8 +99,8 @@ class BiomeSheet : public Screen {
     if (steered) draw_trees_before(canvas, world, creature);
   }
 
-  static constexpr Vec2 ALL_GROWS{4000, 4800};  // trees, grass, rocks and a lake
-  static constexpr size_t WILD = 30;
+  static constexpr Vec2 RICH_PLACE{4000, 4800};  // trees, grass, rocks and a lake
+  static constexpr size_t CROWD_SIZE = 30;
   static constexpr Colour DANGER{0xff4a3d};
   std::vector<std::unique_ptr<World>> worlds_;
   std::vector<Creature> crowd_;

@@ -23,11 +23,11 @@
 
 namespace {
 
-constexpr int NONE = -1;
-constexpr float SLOW = 20;  // pixels a second below which it counts as blocked
-constexpr float PATIENCE = 0.3f, PATIENCE_TO_STAND = 1;
-constexpr float REACTION = 0.2f, REACTION_OF_PERSON = 1;  // seconds
-constexpr float ERROR_OF_PERSON = 10;                     // points
+constexpr int NO_WARE = -1;
+constexpr float BLOCKED_SPEED = 20;                            // pixels a second
+constexpr float BLOCKED_SECONDS = 0.3f, STANDING_SECONDS = 1;  // until it turns
+constexpr float BOT_REACTION = 0.2f, PERSON_REACTION = 1;      // seconds
+constexpr float PERSON_ERROR = 10;                             // points
 
 void press(std::vector<Event>& events, int way, EventKind kind) {
   if (way < 0) return;
@@ -53,7 +53,7 @@ void use_powers(std::vector<Event>& events, const Run& run) {
 // The most expensive ware that it can afford: price reflects usefulness.
 int best_ware(const Run& run) {
   const Trade& trade = *run.map_events->trade;
-  int best = NONE, price = 0;
+  int best = NO_WARE, price = 0;
   for (int i = 0; i < int(trade.offers.size()) && !trade.sold; ++i) {
     int costs = price_of(run, trade.offers[size_t(i)]);
     if (costs > price && costs <= run.purse->coins) best = i, price = costs;
@@ -63,20 +63,20 @@ int best_ware(const Run& run) {
 
 void buy_ware(std::vector<Event>& events, const Run& run) {
   int ware = best_ware(run);
-  if (ware != NONE) events.push_back(key_of_card(ware));
+  if (ware != NO_WARE) events.push_back(key_of_card(ware));
 }
 
 // Uses the action button whenever possible.
 void act_on_place(std::vector<Event>& events, const Run& run) {
   const std::optional<Prompt>& prompt = run.hud->prompt;
   if (!prompt || prompt->refused) return;
-  if (prompt->act == open_shop && best_ware(run) == NONE) return;
+  if (prompt->act == open_shop && best_ware(run) == NO_WARE) return;
   events.push_back(of_kind(EventKind::key_down));
   events.back().key = SDL_SCANCODE_RETURN;
 }
 
 void drag(std::vector<Event>& events, int from, int way) {
-  constexpr float FAR = 130;  // beyond the ring of the stick, as players do in a fight
+  constexpr float THUMB_WAY = 130;  // beyond the ring of the stick, as players do in a fight
   const Vec2 thumb{view().safe.left + 190, view().size().y - 170};
   auto touch = [&](EventKind kind, Vec2 at) {
     events.push_back(of_kind(kind));
@@ -86,7 +86,7 @@ void drag(std::vector<Event>& events, int from, int way) {
   if (way == STAND_STILL)
     touch(EventKind::touch_up, thumb);
   else
-    touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * FAR);
+    touch(EventKind::touch_move, thumb + from_angle(PI / 4 * float(way)) * THUMB_WAY);
 }
 
 }  // namespace
@@ -101,8 +101,8 @@ Bot::Bot(const std::string& kind, bool touches, uint64_t seed)
     : roams_(kind == "roam"),
       fights_(kind == "fight" || kind == "person"),
       touches_(touches),
-      reaction_(kind == "person" ? REACTION_OF_PERSON : REACTION),
-      error_(kind == "person" ? ERROR_OF_PERSON : 0),
+      reaction_(kind == "person" ? PERSON_REACTION : BOT_REACTION),
+      error_(kind == "person" ? PERSON_ERROR : 0),
       random_(seed) {}
 
 std::vector<Event> Bot::act(const Run& run, float dt) {
@@ -116,10 +116,10 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
     choose_errand(run, errand_);
     int way = best_way(run, errand_, way_, error_, random_);
     bored_ = way == STAND_STILL ? bored_ + reaction_ : 0;
-    turn(events, bored_ > PATIENCE_TO_STAND ? random_.below(8) : way);
+    turn(events, bored_ > STANDING_SECONDS ? random_.below(8) : way);
     change_slot(events, run);
     act_on_place(events, run);
-    turns_in_ = bored_ > PATIENCE_TO_STAND ? std::exchange(bored_, 0.f) : reaction_;
+    turns_in_ = bored_ > STANDING_SECONDS ? std::exchange(bored_, 0.f) : reaction_;
   }
   if (!roams_) return events;
   if (double lost = run.player->health.lost(); lost > lost_) {
@@ -127,8 +127,8 @@ std::vector<Event> Bot::act(const Run& run, float dt) {
     turn(events, way_from_danger(run));
     turns_in_ = random_.range(1, 2);
   }
-  stuck_ = length(run.player->velocity) < SLOW ? stuck_ + dt : 0;
-  if (turns_in_ > 0 && stuck_ <= PATIENCE) return events;
+  stuck_ = length(run.player->velocity) < BLOCKED_SPEED ? stuck_ + dt : 0;
+  if (turns_in_ > 0 && stuck_ <= BLOCKED_SECONDS) return events;
   turn(events, (way_ + random_.between(1, 7)) % 8);
   turns_in_ = random_.range(1, 4);
   return events;
@@ -150,9 +150,9 @@ void Bot::choose_card(std::vector<Event>& events, const Run& run) {
     }
     i = 0;
   }
-  constexpr int HEAL = 0, TRAIN = 1;
+  constexpr int HEAL_CARD = 0, TRAIN_CARD = 1;
   if (fights_ && cards.offer.cards.front().kind == CardKind::rest)
-    i = run.player->health.share() < 0.6 ? HEAL : TRAIN;
+    i = run.player->health.share() < 0.6 ? HEAL_CARD : TRAIN_CARD;
   if (!touches_) return events.push_back(key_of_card(i));
   CardLayout layout = card_layout(cards.offer);
   events.push_back(of_kind(EventKind::touch_down));
@@ -185,13 +185,13 @@ void Bot::turn(std::vector<Event>& events, int way) {
 
 // Switches to another move while a strong one recovers, and prefers ranged moves.
 void Bot::change_slot(std::vector<Event>& events, const Run& run) const {
-  constexpr float AFAR = 140;  // pixels
+  constexpr float SAFE_REACH = 140;  // pixels
   auto worth = [&](int slot) {
     float sum = 0;
     for (const PlayerMove* move : fired_by(run, slot)) {
       if (row_of(move->id).kind == MoveKind::buff) continue;
       float wait = slot == run.slots->active ? move->t : wait_if_chosen(*move) + reaction_;
-      float safe = std::min(1.f, strikes_from(run, *move) / AFAR);
+      float safe = std::min(1.f, strikes_from(run, *move) / SAFE_REACH);
       sum += safe * float(move->lvl + (move->evolved ? 4 : 0)) / (1 + std::max(0.f, wait));
     }
     return sum;

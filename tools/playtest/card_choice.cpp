@@ -15,8 +15,8 @@
 namespace {
 
 // A level of the best move is worth one point.
-constexpr float HURT = 0.5f;   // share of health below which healing has priority
-constexpr float AGAIN = 1.5f;  // points deducted for each level that a boost already has
+constexpr float HEALING_THRESHOLD = 0.5f;  // share of health
+constexpr float REPEAT_PENALTY = 1.5f;     // points for each level that a boost already has
 
 float worth(Boost boost) {
   using enum Boost;
@@ -45,8 +45,8 @@ float worth(const ItemEffects& fx, bool has_several_moves) {
 float worth_of_boost(const Run& run, const Card& card) {
   for (int i = 0; i < BOOST_COUNT; ++i) {
     if (card.title != t(row_of(Boost(i)).name)) continue;
-    if (Boost(i) != Boost::heal) return worth(Boost(i)) - AGAIN * float(card.level);
-    return run.player->health.share() < HURT ? 12 : 0;
+    if (Boost(i) != Boost::heal) return worth(Boost(i)) - REPEAT_PENALTY * float(card.level);
+    return run.player->health.share() < HEALING_THRESHOLD ? 12 : 0;
   }
   return 0;
 }
@@ -61,10 +61,10 @@ float worth_of_item(const Run& run, const Card& card) {
 
 // A recipe with another of its moves makes a move worth more: both can fuse later.
 float worth_of_recipe(const Run& run, MoveId move) {
-  constexpr float FOR_RECIPE = 2;
+  constexpr float RECIPE_POINTS = 2;
   for (const auto& slot : run.slots->all)
     for (const PlayerMove* other : slot)
-      if (find_fusion(move, other->id)) return FOR_RECIPE;
+      if (find_fusion(move, other->id)) return RECIPE_POINTS;
   return 0;
 }
 

@@ -81,12 +81,12 @@ struct OneCreature : SheetScreen {
       w = std::max(w, float(sheet.width));
       h = std::max(h, float(sheet.height));
     }
-    constexpr float HEAD = 40;
-    Vec2 cell{canvas.size().x / 12, (canvas.size().y - HEAD) / (CLIP_COUNT + 2)};
+    constexpr float TITLE_HEIGHT = 40;
+    Vec2 cell{canvas.size().x / 12, (canvas.size().y - TITLE_HEIGHT) / (CLIP_COUNT + 2)};
     float scale = std::min(cell.x / w, cell.y / h);
     auto show = [&](Clip clip, int frame, int row, float column, int line, bool alternate) {
       const Sheet& sheet = species.sheets[clip];
-      Vec2 corner{column * cell.x, HEAD + float(line) * cell.y};
+      Vec2 corner{column * cell.x, TITLE_HEIGHT + float(line) * cell.y};
       Vec2 foot = Vec2{float(sheet.foot_x), float(sheet.foot_y)} * scale;
       draw_frame(canvas, picture_of(species, clip, alternate), sheet, frame, row, corner + foot,
                  scale);

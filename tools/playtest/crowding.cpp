@@ -26,11 +26,11 @@ Outline outline_of(const Creature& body) {
 }
 
 float hidden_share(const Outline& one, const std::vector<Outline>& all) {
-  constexpr int STEPS = 4;  // sample points from the middle to each side
+  constexpr int SAMPLES = 4;  // from the middle to each side
   int seen = 0, hidden = 0;
-  for (int y = -STEPS; y <= STEPS; ++y)
-    for (int x = -STEPS; x <= STEPS; ++x) {
-      Vec2 at = one.middle + Vec2{one.half.x * float(x), one.half.y * float(y)} / float(STEPS);
+  for (int y = -SAMPLES; y <= SAMPLES; ++y)
+    for (int x = -SAMPLES; x <= SAMPLES; ++x) {
+      Vec2 at = one.middle + Vec2{one.half.x * float(x), one.half.y * float(y)} / float(SAMPLES);
       if (!one.has(at)) continue;
       ++seen;
       for (const Outline& other : all)
@@ -49,7 +49,7 @@ float hidden_share(const Run& run) {
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (in_sight(run).has(enemy.body.at)) all.push_back(outline_of(enemy.body));
   });
-  if (int(all.size()) < CROWD) return -1;
+  if (int(all.size()) < MIN_CROWD) return -1;
   float sum = 0;
   for (const Outline& one : all) sum += hidden_share(one, all);
   return sum / float(all.size());

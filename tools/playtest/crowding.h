@@ -4,7 +4,7 @@
 
 struct Run;
 
-constexpr int CROWD = 10;  // minimum number of creatures on the screen for a measurement
+constexpr int MIN_CROWD = 10;  // creatures on the screen that a measurement needs
 
 // The average share of each enemy that is hidden by others; negative without a crowd.
 float hidden_share(const Run& run);

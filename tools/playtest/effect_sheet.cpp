@@ -34,7 +34,7 @@ class EffectSheet : public Screen {
                           .palette = Palette(i % PALETTE_COUNT),
                           .frame = int(8 * time_)};
       const ShapeRow& row = row_of(sprite.shape);
-      if (row.w > LARGE) {  // there is room for two frames of it
+      if (row.w > MAX_SMALL_WIDTH) {  // there is room for two frames of it
         draw_effect(canvas, at + Vec2{cell.x * 0.25f, 0}, sprite);
         sprite.frame += row.frames / 2;
         draw_effect(canvas, at + Vec2{cell.x * 0.75f, 0}, sprite);
@@ -52,7 +52,7 @@ class EffectSheet : public Screen {
  private:
   static constexpr Vec2 MIDDLE{700, 300};
   static constexpr float ZOOM = 1.25f;
-  static constexpr int LARGE = 16;  // pixels
+  static constexpr int MAX_SMALL_WIDTH = 16;  // pixels
   World world_;
   float time_ = 0;
 };

@@ -15,12 +15,12 @@
 
 namespace {
 
-constexpr float PIXELS = 15;         // that a point is worth
-constexpr float SAME = 40;           // pixels within which it counts as the same thing
-constexpr double PATIENCE = 12;      // seconds after which it gives up a destination
-constexpr float CELL = 32;           // size in pixels of the squares of the pathfinding grid
-constexpr double PLANS_EVERY = 0.7;  // seconds
-constexpr int AROUND = 40, SIDE = 2 * AROUND + 1;
+constexpr float PIXELS_PER_POINT = 15;
+constexpr float SAME_PLACE_REACH = 40;     // pixels
+constexpr double MAX_SECONDS = 12;         // for one destination
+constexpr float CELL = 32;                 // pixels of a square of the grid in which it plans
+constexpr double PLANNING_INTERVAL = 0.7;  // seconds
+constexpr int GRID_REACH = 40, GRID_SIDE = 2 * GRID_REACH + 1;  // squares
 
 bool is_experience(const Pickup& one) {
   return one.kind == PickupKind::xp || one.kind == PickupKind::big_xp;
@@ -28,10 +28,10 @@ bool is_experience(const Pickup& one) {
 
 // The value of a heap of gems: the share of a level that it gives.
 float worth_of_heap(const Run& run, Vec2 at) {
-  constexpr float HEAP = 90;  // pixels
+  constexpr float HEAP_REACH = 90;  // pixels
   double sum = 0;
   run.pickups->all.each([&](const Pickup& one) {
-    if (is_experience(one) && distance(one.at, at) < HEAP) sum += one.value;
+    if (is_experience(one) && distance(one.at, at) < HEAP_REACH) sum += one.value;
   });
   return 20 + 50 * std::min(1.f, float(sum) / run.player->xp_next);
 }
@@ -79,13 +79,14 @@ bool leads_straight(const Run& run, Vec2 from, Vec2 to) {
 
 // The next waypoint on the shortest path over free squares, as far as they are known.
 Vec2 way_around(const Run& run, Vec2 here, Vec2 to) {
-  constexpr int NEW = -1, MIDDLE = AROUND * SIDE + AROUND;
-  constexpr size_t AHEAD = 3;  // squares
+  constexpr int UNSEEN = -1, MIDDLE = GRID_REACH * GRID_SIDE + GRID_REACH;
+  constexpr size_t SQUARES_AHEAD = 3;
   auto place = [&](int cell) {
-    return here + Vec2{float(cell % SIDE - AROUND), float(cell / SIDE - AROUND)} * CELL;
+    return here +
+           Vec2{float(cell % GRID_SIDE - GRID_REACH), float(cell / GRID_SIDE - GRID_REACH)} * CELL;
   };
-  std::array<int, SIDE * SIDE> from;
-  from.fill(NEW);
+  std::array<int, GRID_SIDE * GRID_SIDE> from;
+  from.fill(UNSEEN);
   from[MIDDLE] = MIDDLE;
   std::deque<int> open{MIDDLE};
   int nearest = MIDDLE;
@@ -93,17 +94,19 @@ Vec2 way_around(const Run& run, Vec2 here, Vec2 to) {
     int cell = open.front();
     open.pop_front();
     if (distance(place(cell), to) < distance(place(nearest), to)) nearest = cell;
-    for (int by : {1, -1, SIDE, -SIDE}) {
+    for (int by : {1, -1, GRID_SIDE, -GRID_SIDE}) {
       int next = cell + by;
-      bool inside = next >= 0 && next < int(from.size()) && std::abs(next % SIDE - cell % SIDE) < 2;
-      if (!inside || from[size_t(next)] != NEW || !is_free(run, place(cell), place(next))) continue;
+      bool inside =
+          next >= 0 && next < int(from.size()) && std::abs(next % GRID_SIDE - cell % GRID_SIDE) < 2;
+      if (!inside || from[size_t(next)] != UNSEEN || !is_free(run, place(cell), place(next)))
+        continue;
       from[size_t(next)] = cell;
       open.push_back(next);
     }
   }
   std::vector<int> way;
   for (int cell = nearest; cell != MIDDLE; cell = from[size_t(cell)]) way.push_back(cell);
-  return way.empty() ? to : place(way[way.size() - std::min(way.size(), AHEAD)]);
+  return way.empty() ? to : place(way[way.size() - std::min(way.size(), SQUARES_AHEAD)]);
 }
 
 }  // namespace
@@ -113,16 +116,17 @@ void choose_errand(const Run& run, Errand& errand) {
   Errand best;
   best.since = run.run_time;
   float most = -INFINITY;
-  bool tired = run.run_time - errand.since > PATIENCE;
+  bool tired = run.run_time - errand.since > MAX_SECONDS;
   each_wish(run, [&](Vec2 at, float points) {
-    bool same = distance(at, errand.to) < SAME;
-    float value = points - distance(here, at) / PIXELS + (same ? tired ? -60.f : 10.f : 0.f);
+    bool same = distance(at, errand.to) < SAME_PLACE_REACH;
+    float value =
+        points - distance(here, at) / PIXELS_PER_POINT + (same ? tired ? -60.f : 10.f : 0.f);
     if (value > most) most = value, best.to = at, best.worth = points;
   });
-  if (distance(best.to, errand.to) < SAME) best.since = errand.since;
+  if (distance(best.to, errand.to) < SAME_PLACE_REACH) best.since = errand.since;
   if (best.worth == 0 || leads_straight(run, here, best.to)) {
     best.next = best.to;
-  } else if (best.since == errand.since && run.run_time < errand.planned + PLANS_EVERY) {
+  } else if (best.since == errand.since && run.run_time < errand.planned + PLANNING_INTERVAL) {
     best.next = errand.next, best.planned = errand.planned;
   } else {
     best.next = way_around(run, here, best.to);

@@ -18,31 +18,31 @@
 
 namespace {
 
-constexpr float STEP = 0.15f;         // seconds
-constexpr int TURNS = 3, STEPS = 13;  // one change of direction is simulated
-constexpr float SAFE_AFTER_HIT = 0.45f, TOUCHES_EVERY = 0.55f;
-constexpr float CLOSE = 9,
-                CAREFUL = 24;  // distances in pixels from the marked area that count as half a hit
-constexpr float HIT = 23;      // distance in pixels at which a projectile hits
-constexpr float ELBOWS = 7;    // pixels that a crowd may push someone farther
+constexpr float STEP_SECONDS = 0.15f;
+constexpr int STEPS_TO_TURN = 3, STEPS = 13;  // one change of direction is simulated
+constexpr float INVULNERABLE_SECONDS = 0.45f, TOUCH_INTERVAL = 0.55f;
+// Pixels around a marked area: each counts as half a hit.
+constexpr float NARROW_MARGIN = 9, WIDE_MARGIN = 24;
+constexpr float MISSILE_REACH = 23;  // pixels
+constexpr float CROWD_PUSH = 7;      // pixels that a crowd may push someone farther
 // Points for losing all health, for a defeat, and for a second with an enemy in reach.
-constexpr float HARM = 90, DEATH = 200, STRIKES = 14;
-constexpr float DEADLY = 0.9f;
-constexpr float MAP = 900;  // pixels: as far as the minimap shows creatures
+constexpr float HARM_POINTS = 90, DEATH_POINTS = 200, STRIKE_POINTS = 14;
+constexpr float DEADLY_HARM = 0.9f;  // share of the health that is left
+constexpr float MAP_REACH = 900;     // pixels: as far as the minimap shows creatures
 
 // An enemy with contact damage.
 struct Foe {
   Vec2 at;
   float speed, radius, harm;  // share of the player's health
-  float keeps;                // its preferred distance
-  float leads;                // seconds by which it predicts the player's position
-  float waits;                // seconds until it can hurt
+  float kept_distance;        // from the player
+  float lead_seconds;         // by which it predicts the player's position
+  float touch_wait;           // seconds until it can hurt
   bool boss;
 };
 // A telegraphed attack.
 struct Blow {
   Area area;
-  float in, harm;
+  float delay, harm;  // seconds; share of the health
 };
 struct Missile {
   Vec2 at, velocity;
@@ -69,9 +69,9 @@ Foe foe_of(const Run& run, const Enemy& enemy, double health) {
           .speed = a.helpless() ? 0 : enemy.speed * (1 - a.slow),
           .radius = enemy.body.radius + run.player->body.radius,
           .harm = float(double(enemy.damage) / health),
-          .keeps = keeps_distance(enemy.def.behaviour) ? 0.8f * enemy.def.range : 0,
-          .leads = enemy.def.behaviour == Behaviour::runner ? 1.4f : 0,
-          .waits = std::max(enemy.touch_wait, enemy.appear_t),
+          .kept_distance = keeps_distance(enemy.def.behaviour) ? 0.8f * enemy.def.range : 0,
+          .lead_seconds = enemy.def.behaviour == Behaviour::runner ? 1.4f : 0,
+          .touch_wait = std::max(enemy.touch_wait, enemy.appear_t),
           .boss = enemy.boss};
 }
 
@@ -83,7 +83,7 @@ Sight look(const Run& run) {
   Sight sight;
   sight.strikes = 0.9f * reach(run);
   run.enemies->alive.each([&](const Enemy& enemy) {
-    if (enemy.damage > 0 && distance(enemy.body.at, here) < MAP)
+    if (enemy.damage > 0 && distance(enemy.body.at, here) < MAP_REACH)
       sight.foes.push_back(foe_of(run, enemy, health));
   });
   run.warnings->all.each([&](const Warning& w) {
@@ -112,40 +112,40 @@ struct Walker {
   void suffer(float share) {
     if (safe > 0) return;
     harm += share;
-    safe = SAFE_AFTER_HIT;
+    safe = INVULNERABLE_SECONDS;
   }
 
   void meet_foes() {
-    constexpr int MOST = 9;
+    constexpr int MAX_COUNTED = 9;
     int reached = 0;
     for (Foe& foe : foes) {
       Vec2 to = at - foe.at;
-      float far = length(to), ahead = std::min(foe.leads, far / std::max(60.f, foe.speed));
-      if (far > std::max(foe.radius, foe.keeps))
-        foe.at += direction(to + velocity * ahead) * std::min(foe.speed * STEP, far);
-      foe.waits -= STEP;
+      float far = length(to), ahead = std::min(foe.lead_seconds, far / std::max(60.f, foe.speed));
+      if (far > std::max(foe.radius, foe.kept_distance))
+        foe.at += direction(to + velocity * ahead) * std::min(foe.speed * STEP_SECONDS, far);
+      foe.touch_wait -= STEP_SECONDS;
       reached += far < sight.strikes;
-      if (far > foe.radius + ELBOWS || foe.waits > 0) continue;
+      if (far > foe.radius + CROWD_PUSH || foe.touch_wait > 0) continue;
       suffer(foe.harm);
-      foe.waits = TOUCHES_EVERY;
+      foe.touch_wait = TOUCH_INTERVAL;
     }
-    strikes += std::sqrt(float(std::min(reached, MOST))) * STEP;
+    strikes += std::sqrt(float(std::min(reached, MAX_COUNTED))) * STEP_SECONDS;
   }
 
   // The invulnerable moments after a hit are ignored here, because they can't be relied on.
   void meet_blows() {
     for (const Blow& blow : sight.blows) {
-      if (blow.in <= t - STEP || blow.in > t) continue;
-      Vec2 then = mix(before, at, (blow.in - t + STEP) / STEP);
-      for (float room : {CLOSE, CAREFUL})
+      if (blow.delay <= t - STEP_SECONDS || blow.delay > t) continue;
+      Vec2 then = mix(before, at, (blow.delay - t + STEP_SECONDS) / STEP_SECONDS);
+      for (float room : {NARROW_MARGIN, WIDE_MARGIN})
         if (blow.area.has(then, room)) harm += blow.harm / 2;
     }
   }
 
   void meet_missiles() {
     for (const Missile& one : sight.missiles) {
-      Vec2 now = one.at + one.velocity * t, then = now - one.velocity * STEP;
-      if (distance_to_segment({}, then - before, now - at) < HIT) suffer(one.harm);
+      Vec2 now = one.at + one.velocity * t, then = now - one.velocity * STEP_SECONDS;
+      if (distance_to_segment({}, then - before, now - at) < MISSILE_REACH) suffer(one.harm);
     }
   }
 
@@ -153,10 +153,10 @@ struct Walker {
     const float radius = run.player->body.radius * BODY_SHARE;
     velocity = way == STAND_STILL ? Vec2{} : from_angle(PI / 4 * float(way)) * walking_speed(run);
     for (int i = 0; i < steps; ++i) {
-      t += STEP;
-      safe -= STEP;
+      t += STEP_SECONDS;
+      safe -= STEP_SECONDS;
       before = at;
-      if (way != STAND_STILL) at = walk(run, at, velocity * STEP, radius);
+      if (way != STAND_STILL) at = walk(run, at, velocity * STEP_SECONDS, radius);
       misses = std::min(misses, distance(errand.next, at) + 40 * t);
       meet_foes();
       meet_blows();
@@ -167,10 +167,10 @@ struct Walker {
 
 // Rates the final position: away from crowds, but with enemies in reach.
 float worth(const Sight& sight, const std::vector<Foe>& foes, Vec2 at) {
-  constexpr float CROWD = 200, FAR = 900;
-  float sum = 0, target = FAR;
+  constexpr float CROWD_REACH = 200, MAX_DISTANCE = 900;
+  float sum = 0, target = MAX_DISTANCE;
   for (const Foe& foe : foes) {
-    float far = distance(foe.at, at), near = std::max(0.f, 1 - far / CROWD);
+    float far = distance(foe.at, at), near = std::max(0.f, 1 - far / CROWD_REACH);
     sum -= (foe.boss ? 140 : 50) * std::min(1.f, foe.harm) * near * near;
     target = std::min(target, far);
   }
@@ -180,12 +180,12 @@ float worth(const Sight& sight, const std::vector<Foe>& foes, Vec2 at) {
 float value_of_way(const Run& run, const Sight& sight, const Errand& errand, int first, int then) {
   Walker walker{run, sight, errand, sight.foes, run.player->body.at};
   walker.safe = run.player->invuln;
-  walker.go(first, TURNS);
-  walker.go(then, STEPS - TURNS);
+  walker.go(first, STEPS_TO_TURN);
+  walker.go(then, STEPS - STEPS_TO_TURN);
   float detour = errand.worth > 0 ? walker.misses / 8 : 0;
   float courage = std::clamp(1.5f * float(run.player->health.share()), 0.3f, 1.f);
-  return worth(sight, walker.foes, walker.at) - detour + courage * STRIKES * walker.strikes -
-         HARM * walker.harm - (walker.harm > DEADLY ? DEATH : 0);
+  return worth(sight, walker.foes, walker.at) - detour + courage * STRIKE_POINTS * walker.strikes -
+         HARM_POINTS * walker.harm - (walker.harm > DEADLY_HARM ? DEATH_POINTS : 0);
 }
 
 }  // namespace
@@ -210,12 +210,12 @@ float strikes_from(const Run& run, const PlayerMove& move) {
 }
 
 int best_way(const Run& run, const Errand& errand, int current, float error, Random& random) {
-  constexpr float GOES_ON = 2;
+  constexpr float SAME_WAY_POINTS = 2;
   const Sight sight = look(run);
   int best = STAND_STILL;
   float most = value_of_way(run, sight, errand, STAND_STILL, STAND_STILL);
   for (int way = 0; way < 8; ++way) {
-    const float seems = random.range(0, error) + (way == current ? GOES_ON : 0);
+    const float seems = random.range(0, error) + (way == current ? SAME_WAY_POINTS : 0);
     for (int turn = -2; turn <= 2; ++turn) {
       float value = value_of_way(run, sight, errand, way, (way + turn + 8) % 8) + seems;
       if (value <= most) continue;

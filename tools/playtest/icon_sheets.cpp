@@ -16,7 +16,7 @@ constexpr Colour DARK{0x1c3e94}, LIGHT{0xf6c433};
 struct Grounds : SheetScreen {
   void draw(Canvas& canvas) const override {
     Vec2 size = canvas.size();
-    float small = size.x * SMALL, half = size.y / 2;
+    float small = size.x * SMALL_SHARE, half = size.y / 2;
     for (int light : {0, 1}) {
       float top = half * float(light);
       canvas.box({0, top, size.x, half}, light ? LIGHT : DARK);
@@ -25,12 +25,12 @@ struct Grounds : SheetScreen {
     }
   }
   float height() const override {
-    return 2 * lay_out(nullptr, {}, view().size().x * (1 - SMALL), 3);
+    return 2 * lay_out(nullptr, {}, view().size().x * (1 - SMALL_SHARE), 3);
   }
   // Returns the total height.
   virtual float lay_out(Canvas* canvas, Vec2 corner, float width, int times) const = 0;
 
-  static constexpr float SMALL = 0.26f;  // of the width
+  static constexpr float SMALL_SHARE = 0.26f;  // of the width
 };
 
 std::vector<std::string> icon_names() {

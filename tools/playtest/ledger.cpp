@@ -11,10 +11,10 @@
 
 namespace {
 
-constexpr int TEN = 10;
+constexpr int PULLS_OF_TEN_TICKET = 10;
 
 Money purse() {
-  return {saved().coins, saved().tickets + TEN * saved().tickets10};
+  return {saved().coins, saved().tickets + PULLS_OF_TEN_TICKET * saved().tickets10};
 }
 
 }  // namespace
@@ -30,7 +30,8 @@ Money Ledger::book_goals() {
   Money sum;
   for (const Achievement& goal : all_achievements()) {
     if (!is_earned(goal) || !goals_.emplace(goal.id).second) continue;
-    const Money paid{goal.reward.coins, goal.reward.tickets + TEN * goal.reward.tickets10};
+    const Money paid{goal.reward.coins,
+                     goal.reward.tickets + PULLS_OF_TEN_TICKET * goal.reward.tickets10};
     add("achievements: " + std::string(t(name_of(goal.group))), paid);
     sum.coins += paid.coins;
     sum.pulls += paid.pulls;

@@ -37,12 +37,12 @@ void beat_alpha(Run& run) {
 
 // Places them around the player, in view.
 void hide(Run& run, std::initializer_list<SecretKind> kinds) {
-  constexpr float FAR = 190;
+  constexpr float DISTANCE = 190;  // pixels
   float way = 0;
   for (SecretKind kind : kinds) {
     if (!start_secret(run, kind)) continue;
     Secret& made = run.map_events->secrets->all.back();
-    made.at = made.sleeper.at = run.player->body.at + from_angle(way += 2) * FAR;
+    made.at = made.sleeper.at = run.player->body.at + from_angle(way += 2) * DISTANCE;
   }
 }
 

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr int STAGES = 3, CROWD = 14;
+constexpr int STAGES = 3, CROWD_SIZE = 14;
 
 PlayerMove& learn_at(Run& run, MoveId id, int stage) {
   PlayerMove& move = new_move(run, id, stage == 0 ? 1 : TOP_LEVEL);
@@ -38,7 +38,7 @@ std::unique_ptr<Run> empty_run() {
 }
 
 void play(Run& run, float dt, bool asleep = false) {
-  keep_crowd(run, CROWD, 210, asleep);
+  keep_crowd(run, CROWD_SIZE, 210, asleep);
   protect(run, 1);
   step_run(run, dt);
   choose_best(run);
@@ -109,7 +109,7 @@ struct PowerSheet : SheetScreen {
       runs.push_back(run_with(move.id, false));
       if (other_evolution_of(move.id)) runs.push_back(run_with(move.id, true));
     }
-    for (auto& run : runs) run->camera->zoom = NEAR;
+    for (auto& run : runs) run->camera->zoom = ZOOM;
   }
   float height() const override { return VIEW.y * std::ceil(float(runs.size()) / COLUMNS); }
   void step(float dt) override {
@@ -129,7 +129,7 @@ struct PowerSheet : SheetScreen {
 
   static constexpr size_t COLUMNS = 6;
   static constexpr Vec2 VIEW{213, 190};
-  static constexpr float NEAR = 0.625f;
+  static constexpr float ZOOM = 0.625f;
   std::vector<std::unique_ptr<Run>> runs;
 };
 
@@ -154,9 +154,9 @@ std::unique_ptr<Screen> move_trial(MoveId move, bool stress) {
 }
 
 void keep_crowd(Run& run, int count, float far, bool asleep) {
-  constexpr int KINDS[] = {1, 7, 13, 25, 31, 44};
+  constexpr int SPECIES[] = {1, 7, 13, 25, 31, 44};
   for (int there = run.enemies->alive.alive(); there < count; ++there) {
-    const Species* species = find_species(KINDS[there % std::size(KINDS)]);
+    const Species* species = find_species(SPECIES[there % std::size(SPECIES)]);
     Vec2 at = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(70, far);
     Enemy& enemy = make_enemy(run, {.species = species, .health = 900, .speed = 16, .damage = 0},
                               free_spot(run, at, 14));

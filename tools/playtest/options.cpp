@@ -58,7 +58,7 @@ out    --shot FILE@S    a picture at that second, or at the end, as often as wan
 
 namespace {
 
-constexpr double LONGEST = 1e6;  // seconds
+constexpr double MAX_SECONDS = 1e6;
 
 // Only accepts whole numbers.
 template <class T>
@@ -85,7 +85,7 @@ bool read_numbers(const std::string& word, char between, double least, double mo
 bool read_shot(const std::string& word, Options& options) {
   size_t at = word.rfind('@');
   Screenshot shot{word.substr(0, at)};
-  if (at != std::string::npos && !read_number(word.substr(at + 1), 0, LONGEST, shot.time))
+  if (at != std::string::npos && !read_number(word.substr(at + 1), 0, MAX_SECONDS, shot.time))
     return false;
   options.shots.push_back(shot);
   return !shot.file.empty();
@@ -141,7 +141,7 @@ Options read_options(int count, char** words) {
       {"--floor", number(o.floor, 1, TOWER_FLOORS)},
       {"--biome", number(o.biome, 0, ALL_BIOME_COUNT - 1)},
       {"--seed", number(o.seed, 0, 9e15)},
-      {"--time", number(o.time, 0, LONGEST)},
+      {"--time", number(o.time, 0, MAX_SECONDS)},
       {"--fps", number(o.fps, 1, 1000)},
       {"--bot", text(o.bot)},
       {"--input", text(o.input)},
@@ -181,8 +181,8 @@ Options read_options(int count, char** words) {
   if (asked != 1) o.fault = "Say one thing to play or to show.";
   std::string shown = o.screen + o.sheet + o.move + o.fusion + o.super + (o.giant ? "giant" : "");
   bool looks = !shown.empty();
-  constexpr double LONGEST_RUN = 40 * 60;
-  if (o.time < 0) o.time = looks ? 1 : o.career || o.starters ? LONGEST_RUN : 60;
+  constexpr double MAX_RUN_SECONDS = 40 * 60;
+  if (o.time < 0) o.time = looks ? 1 : o.career || o.starters ? MAX_RUN_SECONDS : 60;
   if (looks && o.shots.empty()) o.shots.push_back({shown + ".png"});
   for (Screenshot& shot : o.shots)
     if (shot.time < 0) shot.time = o.time;

@@ -18,9 +18,9 @@
 
 namespace {
 
-constexpr int CROWD = 40, LEVEL = 8;
-constexpr float SPREAD = 330;
-constexpr float NEVER = 1e9f;  // seconds
+constexpr int CROWD_SIZE = 40, LEVEL = 8;
+constexpr float CROWD_REACH = 330;  // pixels
+constexpr float NEVER = 1e9f;       // seconds
 
 class PowerTrial : public Screen {
  public:
@@ -54,7 +54,7 @@ class PowerTrial : public Screen {
     if (stress_)
       fill_to_the_caps(*run_);
     else
-      keep_crowd(*run_, CROWD, SPREAD);
+      keep_crowd(*run_, CROWD_SIZE, CROWD_REACH);
   }
   void go_on() {
     run_->super_move->wait = run_->giant->wait = 0;

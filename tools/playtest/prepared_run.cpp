@@ -28,9 +28,9 @@
 
 namespace {
 
-constexpr double LEVEL_SECONDS = 26;   // average seconds for a level
-constexpr double FIRST_MINUTES = 240;  // seconds that the director shapes
-constexpr int MOST_ENEMIES = 84;
+constexpr double SECONDS_PER_LEVEL = 26;  // on average
+constexpr double DIRECTED_SECONDS = 240;  // which the director shapes
+constexpr int MAX_ENEMIES = 84;
 
 // Chooses good cards for each level.
 void grow(Run& run, int level) {
@@ -91,7 +91,7 @@ void fill_to_the_caps(Run& run) {
   Vec2 at = run.player->body.at;
   auto around = [&](float far) { return at + from_angle(run.rng.range(0, TAU)) * far; };
   protect(run, 1);
-  while (run.enemies->alive.alive() < MOST_ENEMIES) toughen(spawn_one(run, {.near = true}), 1e4);
+  while (run.enemies->alive.alive() < MAX_ENEMIES) toughen(spawn_one(run, {.near = true}), 1e4);
   while (run.pickups->all.alive() < PICKUP_CAP)
     drop(run, PickupKind::xp, around(run.rng.range(150, 600)));
   PlayerMove& move = *active_group(run).front();
@@ -103,8 +103,8 @@ void fill_to_the_caps(Run& run) {
 void go_on_from(Run& run, double seconds, int level) {
   run.run_time = seconds;
   for (const BossSlot& slot : BOSS_SLOTS) run.spawner->bosses += slot.at <= seconds;
-  for (bool& done : run.director->done) done = seconds > FIRST_MINUTES;
-  if (level == 0) level = 1 + int(seconds / LEVEL_SECONDS);
+  for (bool& done : run.director->done) done = seconds > DIRECTED_SECONDS;
+  if (level == 0) level = 1 + int(seconds / SECONDS_PER_LEVEL);
   if (level > 1) grow(run, level);
 }
 

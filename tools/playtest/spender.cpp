@@ -27,10 +27,10 @@ bool can_grow(Upgrade upgrade, int species) {
 // How much the player likes a creature: rare ones, and those with many upgrades. Fully upgraded
 // ones count 0, so that others are played as well.
 int fondness(int species) {
-  constexpr int FOR_RARITY = 6;
+  constexpr int POINTS_PER_RARITY = 6;
   bool grows = false;
   for (int i = 0; i < UPGRADE_COUNT; ++i) grows |= can_grow(Upgrade(i), species);
-  return grows ? find_species(species)->rarity * FOR_RARITY + up_total(species) : 0;
+  return grows ? find_species(species)->rarity * POINTS_PER_RARITY + up_total(species) : 0;
 }
 
 int claim_all() {
@@ -55,12 +55,12 @@ struct Pulled {
   int pulls = 0, fresh = 0, legends = 0;
 };
 Pulled pull_all(Random& random) {
-  constexpr int AT_ONCE = 10;
+  constexpr int MAX_PULLS = 10;
   Pulled all;
   for (;;) {
     check_achievements();  // some reward tickets
-    const Payment with = can_pull(AT_ONCE, Payment::t10) ? Payment::t10 : Payment::t1;
-    const int count = with == Payment::t10 || can_pull(AT_ONCE, with) ? AT_ONCE : 1;
+    const Payment with = can_pull(MAX_PULLS, Payment::t10) ? Payment::t10 : Payment::t1;
+    const int count = with == Payment::t10 || can_pull(MAX_PULLS, with) ? MAX_PULLS : 1;
     if (!can_pull(count, with)) return all;
     for (const PullResult& got : pull(wished_banner(), count, with, random).results) {
       ++all.pulls;
@@ -143,14 +143,14 @@ std::optional<RunSetup> asked_for() {
 
 // The easiest ones that have not been beaten.
 std::vector<ChallengeInstance> open_challenges() {
-  constexpr size_t LOOKS_AT = 6;
+  constexpr size_t MAX_CONSIDERED = 6;
   std::vector<ChallengeInstance> open = daily_challenges();
   for (const ChallengeInstance& one : weekly_challenges()) open.push_back(one);
   for (const Challenge& one : all_challenges()) open.push_back(permanent(one));
   std::erase_if(open, is_paid);
   std::ranges::stable_sort(
       open, {}, [](const ChallengeInstance& one) { return find_challenge(one.id)->level; });
-  open.resize(std::min(open.size(), LOOKS_AT));
+  open.resize(std::min(open.size(), MAX_CONSIDERED));
   return open;
 }
 
@@ -189,10 +189,10 @@ std::string Spender::spend() {
 
 // Sometimes a creature that has never been out, otherwise the favourite.
 int Spender::next_creature(bool may_be_new) {
-  constexpr float CURIOSITY = 0.3f;
+  constexpr float NEW_CREATURE_CHANCE = 0.3f;
   std::vector<int> unknown = owned_species();
   std::erase_if(unknown, [&](int species) { return played_.contains(species); });
-  const bool tries = may_be_new && !unknown.empty() && random_.chance(CURIOSITY);
+  const bool tries = may_be_new && !unknown.empty() && random_.chance(NEW_CREATURE_CHANCE);
   const int creature = tries ? random_.pick(unknown) : selected_species().number;
   played_.insert(creature);
   return creature;
@@ -207,18 +207,18 @@ Mode Spender::another_mode() {
 
 // What a mission asks for, a challenge, another mode, or just a run.
 RunSetup Spender::next_run() {
-  constexpr float FOR_MISSION = 0.3f, FOR_CHALLENGE = 0.25f, FOR_CHANGE = 0.25f;
+  constexpr float MISSION_CHANCE = 0.3f, CHALLENGE_CHANCE = 0.25f, OTHER_MODE_CHANCE = 0.25f;
   RunSetup setup;
   const std::optional<RunSetup> asked = asked_for();
   const std::vector<ChallengeInstance> challenges = open_challenges();
   if (played_.empty()) {
     // The first run is an ordinary one.
-  } else if (asked && random_.chance(FOR_MISSION)) {
+  } else if (asked && random_.chance(MISSION_CHANCE)) {
     setup = *asked;
-  } else if (!challenges.empty() && random_.chance(FOR_CHALLENGE)) {
+  } else if (!challenges.empty() && random_.chance(CHALLENGE_CHANCE)) {
     setup.mode = Mode::chal;
     setup.challenge = random_.pick(challenges);
-  } else if (random_.chance(FOR_CHANGE)) {
+  } else if (random_.chance(OTHER_MODE_CHANCE)) {
     setup.mode = another_mode();
   }
   ++runs_[setup.mode];

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float SMALL = 0.85f;  // share of the normal size below which texts are hard to read
+constexpr float MIN_LEGIBLE_SHARE = 0.85f;  // of the normal size
 
 // The tabs of a page, by the keys of their buttons.
 struct Stop {
@@ -75,7 +75,8 @@ class Tour {
     }
     std::vector<TightPlace> places;
     for (const auto& [place, how] : found_)
-      if (how.cut || how.share < SMALL) places.push_back({place.first, place.second, how});
+      if (how.cut || how.share < MIN_LEGIBLE_SHARE)
+        places.push_back({place.first, place.second, how});
     return places;
   }
 
@@ -94,8 +95,8 @@ class Tour {
   }
 
   void look(ScreenStack& screens) {
-    constexpr int FRAMES = 12;  // until all entry animations are over
-    for (int frame = 0; frame < FRAMES; ++frame) {
+    constexpr int ENTRY_FRAMES = 12;  // until all entry animations are over
+    for (int frame = 0; frame < ENTRY_FRAMES; ++frame) {
       finish_workers();
       step_kit(0.1f);
       screens.step(0.1f);

@@ -125,9 +125,9 @@ bool has_any(const std::vector<std::string_view>& calls,
 }
 
 bool reads_like_words(std::string_view text) {
-  constexpr size_t LONGEST_WORD = 30;  // longer ones are character tables
+  constexpr size_t MAX_WORD_LENGTH = 30;  // longer ones are character tables
   bool has_space = text.find(' ') != text.npos;
-  if (!has_space && text.size() > LONGEST_WORD) return false;
+  if (!has_space && text.size() > MAX_WORD_LENGTH) return false;
   while (!text.empty()) {
     char32_t letter = take_letter(text);
     if (letter >= 'a' && letter <= 'z') return has_space;

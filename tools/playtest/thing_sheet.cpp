@@ -32,14 +32,14 @@ struct ThingSheet : SheetScreen {
   }
 
   float height() const override {
-    return lay_out(nullptr, float(view().pixel_w), LEAST_SCALE) / view().unit();
+    return lay_out(nullptr, float(view().pixel_w), MIN_SCALE) / view().unit();
   }
   void draw(Canvas& canvas) const override {
     Vec2 room = canvas.size() * canvas.unit();  // one pixel of a picture is one of the screen
     canvas.scale(1 / canvas.unit());
     canvas.box({0, 0, room.x, room.y}, Colour(0x44813d));
     float scale = 6;
-    while (scale > LEAST_SCALE && lay_out(nullptr, room.x, scale) > room.y) --scale;
+    while (scale > MIN_SCALE && lay_out(nullptr, room.x, scale) > room.y) --scale;
     lay_out(&canvas, room.x, scale);
   }
 
@@ -67,7 +67,7 @@ struct ThingSheet : SheetScreen {
     return y + line + GAP;
   }
 
-  static constexpr float LEAST_SCALE = 2;
+  static constexpr float MIN_SCALE = 2;
   std::vector<std::string> paths;
 };
 

@@ -15,8 +15,8 @@ namespace {
 
 // The player can't be defeated in the judgment, and rarely wins it.
 bool gives_up(const RunResult& result) {
-  constexpr int PATIENCE = 180;  // seconds
-  return result.judge && result.judge->time > PATIENCE;
+  constexpr int MAX_JUDGMENT_SECONDS = 180;
+  return result.judge && result.judge->time > MAX_JUDGMENT_SECONDS;
 }
 
 }  // namespace

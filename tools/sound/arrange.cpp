@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int WIDEST_LEAP = 9;  // semitones; a wider leap is probably a missing octave number
+constexpr int MAX_LEAP = 9;  // semitones; a wider leap is probably a missing octave number
 
 size_t bars_of(const Score& score) {
   size_t bars = 0;
@@ -164,7 +164,7 @@ class Player {
   int melody(const std::string& word) {
     bool numbered = word.back() >= '0' && word.back() <= '9';
     int note = read_note(word, octave_, *line_);
-    if (!numbered && last_ > 0 && std::abs(float(note) - last_) > WIDEST_LEAP)
+    if (!numbered && last_ > 0 && std::abs(float(note) - last_) > MAX_LEAP)
       line_->fail("\"" + word + "\" is a leap of " + std::to_string(std::abs(note - int(last_))) +
                   " semitones; write its octave number");
     last_ = float(note);

@@ -12,9 +12,9 @@
 namespace {
 
 constexpr float QUALITY = .3f;
-constexpr float HIGHEST_PEAK = -3;  // decibels, after decoding
-constexpr float PHONE_LOSS = 5.5f;  // decibels that an effect may lose without its lows
-constexpr float TOO_QUIET = 1;      // decibels
+constexpr float MAX_PEAK = -3;          // decibels, after decoding
+constexpr float MAX_PHONE_LOSS = 5.5f;  // decibels that an effect may lose without its lows
+constexpr float MAX_SHORTFALL = 1;      // decibels
 
 std::string tenths(float value) {
   char text[32];
@@ -27,14 +27,14 @@ void write(const Wave& wave, const std::string& place, bool loop, const std::str
   std::string bytes = write_ogg(wave, QUALITY);
   Wave heard = read_ogg(bytes);
   if (heard.size() != wave.size()) throw Fault(place + ": the file is not as long as the sound");
-  if (float peak = true_peak(heard); peak > HIGHEST_PEAK)
+  if (float peak = true_peak(heard); peak > MAX_PEAK)
     throw Fault(place + ": peaks reach " + tenths(peak) + " dB");
   if (loop && seam(heard) > 1) throw Fault(place + ": the loop clicks at its seam");
   if (!replace_file(path, bytes)) throw Fault(path + ": cannot be written");
 }
 
 void check_loudness(float wanted, float loud, const std::string& place) {
-  if (wanted - loud > TOO_QUIET)
+  if (wanted - loud > MAX_SHORTFALL)
     throw Fault(place + ": short peaks keep it " + tenths(wanted - loud) +
                 " dB quieter than it should be");
 }
@@ -48,7 +48,7 @@ void make_effects(const std::string& path, const std::string& folder) {
     Wave wave = play(effect);
     float loud = loudest(wave), loss = loud - loudest(on_phone(wave));
     check_loudness(effect.loud, loud, effect.place);
-    if (loss > PHONE_LOSS)
+    if (loss > MAX_PHONE_LOSS)
       throw Fault(effect.place + ": \"" + effect.name + "\" loses " + tenths(loss) +
                   " dB on a phone; it needs a layer between 500 and 2500 Hz");
     write(wave, effect.place, false, folder + "/sfx_" + effect.name + ".ogg");

@@ -91,11 +91,11 @@ float loudest(const Wave& wave) {
 }
 
 float true_peak(const Wave& wave) {
-  constexpr int BETWEEN = 4, REACH = 6;
-  std::array<std::array<float, 2 * REACH>, BETWEEN> weights{};
-  for (int phase = 1; phase < BETWEEN; ++phase)
+  constexpr int OVERSAMPLING = 4, REACH = 6;
+  std::array<std::array<float, 2 * REACH>, OVERSAMPLING> weights{};
+  for (int phase = 1; phase < OVERSAMPLING; ++phase)
     for (int i = 0; i < 2 * REACH; ++i) {
-      float x = float(i - REACH + 1) - float(phase) / BETWEEN;
+      float x = float(i - REACH + 1) - float(phase) / OVERSAMPLING;
       weights[size_t(phase)][size_t(i)] =
           std::sin(PI * x) / (PI * x) * (.5f + .5f * std::cos(PI * x / REACH));
     }
@@ -106,7 +106,7 @@ float true_peak(const Wave& wave) {
       const float* s = side->data() + at;
       // Peaks between samples can only be near a high sample.
       if (std::max(std::abs(s[REACH - 1]), std::abs(s[REACH])) < .6f * peak) continue;
-      for (size_t phase = 1; phase < BETWEEN; ++phase)
+      for (size_t phase = 1; phase < OVERSAMPLING; ++phase)
         peak = std::max(peak,
                         std::abs(std::inner_product(s, s + 2 * REACH, weights[phase].data(), 0.f)));
     }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float TRACK = -16;  // LUFS, against which `mix` counts
+constexpr float TRACK_LOUDNESS = -16;  // LUFS, against which `mix` counts
 
 void cut_lows(Wave& wave, float hz) {
   struct Cut {
@@ -34,16 +34,18 @@ void play_part(const Score& score, const Part& part, const std::vector<PlayedNot
     play(event.drum ? *event.drum : *part.voice, note, chance, wave, size_t(event.at * RATE));
   }
   if (part.lowcut > 0) cut_lows(wave, part.lowcut);
-  wave.scale(gain_of(TRACK + part.mix - loudness(wave)));
-  limit(wave, TRACK + part.mix + 15);
+  wave.scale(gain_of(TRACK_LOUDNESS + part.mix - loudness(wave)));
+  limit(wave, TRACK_LOUDNESS + part.mix + 15);
 }
 
 // Sidechain ducking: each loud kick lowers the other parts for a fifth of a second.
 void duck(Wave& wave, const std::vector<size_t>& kicks, float depth) {
-  constexpr size_t LENGTH = RATE / 5, DOWN = RATE / 250;
+  constexpr size_t DUCK_SAMPLES = RATE / 5, ATTACK_SAMPLES = RATE / 250;
   for (size_t kick : kicks)
-    for (size_t i = 0; i < LENGTH; ++i) {
-      float back = i < DOWN ? 1 - float(i) / DOWN : float(i - DOWN) / float(LENGTH - DOWN);
+    for (size_t i = 0; i < DUCK_SAMPLES; ++i) {
+      float back = i < ATTACK_SAMPLES
+                       ? 1 - float(i) / ATTACK_SAMPLES
+                       : float(i - ATTACK_SAMPLES) / float(DUCK_SAMPLES - ATTACK_SAMPLES);
       float gain = 1 - depth * (1 - back);
       size_t at = (kick + i) % wave.size();
       wave.left[at] *= gain;

@@ -66,9 +66,9 @@ std::string write_ogg(const Wave& wave, float quality) {
   for (ogg_packet* packet : {&head, &comments, &books}) ogg_stream_packetin(&stream, packet);
   take_pages(stream, bytes, true);
 
-  constexpr size_t PIECE = 4096;
-  for (size_t at = 0; at < wave.size(); at += PIECE) {
-    size_t n = std::min(PIECE, wave.size() - at);
+  constexpr size_t CHUNK_SAMPLES = 4096;
+  for (size_t at = 0; at < wave.size(); at += CHUNK_SAMPLES) {
+    size_t n = std::min(CHUNK_SAMPLES, wave.size() - at);
     float** to = vorbis_analysis_buffer(&coder, int(n));
     std::copy_n(&wave.left[at], n, to[0]);
     if (channels == 2) std::copy_n(&wave.right[at], n, to[1]);

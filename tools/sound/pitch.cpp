@@ -28,14 +28,14 @@ const std::vector<ChordKind>& chord_kinds() {
   return kinds;
 }
 
-constexpr int NONE = -99;
+constexpr int NO_NOTE = -99;
 
 // A letter with its signs, from `at` on.
 int read_letter(const std::string& word, size_t& at) {
-  constexpr std::array<int, 7> STEPS = {9, 11, 0, 2, 4, 5, 7};  // a to g
+  constexpr std::array<int, 7> SEMITONES = {9, 11, 0, 2, 4, 5, 7};  // a to g
   char letter = at < word.size() ? char(word[at] | 0x20) : ' ';
-  if (letter < 'a' || letter > 'g') return NONE;
-  int step = STEPS[size_t(letter - 'a')];
+  if (letter < 'a' || letter > 'g') return NO_NOTE;
+  int step = SEMITONES[size_t(letter - 'a')];
   for (++at; at < word.size() && (word[at] == '#' || word[at] == 'b'); ++at)
     step += word[at] == '#' ? 1 : -1;
   return step;
@@ -57,7 +57,7 @@ int read_note(const std::string& word, int& octave, const Line& line) {
   size_t at = 0;
   int step = read_letter(word, at);
   bool numbered = at + 1 == word.size() && word[at] >= '0' && word[at] <= '9';
-  if (step == NONE || (at < word.size() && !numbered)) line.fail("\"" + word + "\" is no note");
+  if (step == NO_NOTE || (at < word.size() && !numbered)) line.fail("\"" + word + "\" is no note");
   if (numbered) octave = word[at] - '0';
   if (octave < 0) line.fail("the first note, \"" + word + "\", needs an octave number");
   return 12 * (octave + 1) + step;
@@ -82,7 +82,7 @@ Chord read_chord(const std::string& word, const Line& line) {
   int bass = halves.size() > 1 ? read_letter(halves[1], bass_at) : root;
   for (const ChordKind& kind : chord_kinds())
     if (halves[0].substr(at) == kind.name) chord.steps = kind.steps;
-  if (root == NONE || bass == NONE || halves.size() > 2 || chord.steps.empty())
+  if (root == NO_NOTE || bass == NO_NOTE || halves.size() > 2 || chord.steps.empty())
     line.fail("\"" + word + "\" is no chord");
   chord.root = (root + 12) % 12;
   chord.bass = (bass + 12) % 12;

@@ -4,10 +4,10 @@
 
 namespace {
 
-constexpr float FALL = 4.95f;  // a fall ends at -43 dB
+constexpr float DECAY_RATE = 4.95f;  // a fall ends at -43 dB
 
 float fallen(float t, float over) {
-  return std::exp(-FALL * t / over);
+  return std::exp(-DECAY_RATE * t / over);
 }
 
 // How loud a layer is `t` seconds after it began, when it is let go after `length`.
@@ -66,9 +66,9 @@ struct Filters {
   void run(float* block) {
     for (size_t i = 0; i < first.size(); ++i) {
       const FilterSetting& f = layer.filters[i];
-      for (int s = 0; s < STEP; ++s) block[s] = first[i].run(block[s], f.keep);
+      for (int s = 0; s < STEP_SAMPLES; ++s) block[s] = first[i].run(block[s], f.keep);
       if (!f.steep) continue;
-      for (int s = 0; s < STEP; ++s) block[s] = second[i].run(block[s], f.keep);
+      for (int s = 0; s < STEP_SAMPLES; ++s) block[s] = second[i].run(block[s], f.keep);
     }
   }
 };
@@ -97,21 +97,21 @@ class Copy {
   }
 
   void add_to(Wave& out, size_t to, size_t samples) {
-    constexpr size_t FADE = 5 * RATE / 1000;
-    float block[STEP], level = 0;
-    for (size_t i = 0; i < samples; i += STEP) {
+    constexpr size_t FADE_SAMPLES = 5 * RATE / 1000;
+    float block[STEP_SAMPLES], level = 0;
+    for (size_t i = 0; i < samples; i += STEP_SAMPLES) {
       float t = float(i) / RATE, part = t / length_;
       float grown = 1 + layer_.swell * std::min(1.f, length_) * std::sin(PI * std::min(part, 1.f));
       fill(block, t, part, grown);
-      float slope = (level_after(t) * grown - level) / STEP;
-      for (size_t s = 0, n = std::min(size_t(STEP), samples - i); s < n; ++s) {
+      float slope = (level_after(t) * grown - level) / STEP_SAMPLES;
+      for (size_t s = 0, n = std::min(size_t(STEP_SAMPLES), samples - i); s < n; ++s) {
         float now = level + slope * float(s);
-        if (i + s + FADE > samples) now *= float(samples - i - s) / float(FADE);
+        if (i + s + FADE_SAMPLES > samples) now *= float(samples - i - s) / float(FADE_SAMPLES);
         out.left[to] += block[s] * now * left_;
         out.right[to] += block[s] * now * right_;
         if (++to == out.size()) to = 0;
       }
-      level += slope * STEP;
+      level += slope * STEP_SAMPLES;
     }
   }
 
@@ -122,7 +122,8 @@ class Copy {
     source_.fill(block, hz * tune_ * std::exp2(bend_at(t)), t, part);
     if (layer_.drive > 0) {
       float squash = 1 + 3 * layer_.drive;
-      for (int s = 0; s < STEP; ++s) block[s] = std::tanh(block[s] * squash) / std::sqrt(squash);
+      for (int s = 0; s < STEP_SAMPLES; ++s)
+        block[s] = std::tanh(block[s] * squash) / std::sqrt(squash);
     }
     filters_.set(t, part, hz, note_.strength + 3 * decibels_of(grown));
     filters_.run(block);
@@ -130,7 +131,7 @@ class Copy {
 
   // In octaves.
   float bend_at(float t) {
-    float bend = layer_.drift_cents * pitch_drift_.step(float(STEP) / RATE) / 1200;
+    float bend = layer_.drift_cents * pitch_drift_.step(float(STEP_SAMPLES) / RATE) / 1200;
     if (layer_.vibrato_depth == 0) return bend;
     float begun = std::clamp((t - layer_.vibrato_delay) / .15f, 0.f, 1.f);
     return bend +
@@ -138,8 +139,8 @@ class Copy {
   }
 
   float level_after(float t) {
-    float level = level_at(layer_, t + float(STEP) / RATE, length_);
-    level *= 1 + layer_.drift_level * level_drift_.step(float(STEP) / RATE);
+    float level = level_at(layer_, t + float(STEP_SAMPLES) / RATE, length_);
+    level *= 1 + layer_.drift_level * level_drift_.step(float(STEP_SAMPLES) / RATE);
     if (layer_.tremolo_depth > 0)
       level *= 1 - layer_.tremolo_depth * (.5f - .5f * std::cos(TAU * layer_.tremolo_rate * t));
     return level;

@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr int POINTS = 4096;
-using Table = std::array<float, POINTS + 1>;  // the first point again at the end
+constexpr int TABLE_SIZE = 4096;
+using Table = std::array<float, TABLE_SIZE + 1>;  // the first point again at the end
 
 struct Tables {
   Table sine;
@@ -20,12 +20,13 @@ struct Tables {
 const Tables& tables() {
   static const Tables made = [] {
     Tables t;
-    for (int i = 0; i <= POINTS; ++i) t.sine[size_t(i)] = float(std::sin(2 * M_PI * i / POINTS));
+    for (int i = 0; i <= TABLE_SIZE; ++i)
+      t.sine[size_t(i)] = float(std::sin(2 * M_PI * i / TABLE_SIZE));
     Tables::Level level{};
     for (int n : {1, 2, 3, 4, 6, 8, 11, 16, 23, 32, 45, 64, 96, 128, 192, 256, 384, 512}) {
       for (int k = level.overtones + 1; k <= n; ++k)
-        for (int i = 0; i <= POINTS; ++i) {
-          float wave = t.sine[size_t(i * k % POINTS)];
+        for (int i = 0; i <= TABLE_SIZE; ++i) {
+          float wave = t.sine[size_t(i * k % TABLE_SIZE)];
           level.saw[size_t(i)] += wave / float(k) * .6366f;
           if (k % 2) level.tri[size_t(i)] += (k % 4 == 1 ? wave : -wave) / float(k * k) * .8106f;
         }
@@ -45,7 +46,7 @@ const Tables::Level& level_for(float hz) {
 }
 
 float read(const Table& table, double phase) {
-  float place = float(phase) * POINTS;
+  float place = float(phase) * TABLE_SIZE;
   int i = int(place);
   return table[size_t(i)] + (place - float(i)) * (table[size_t(i) + 1] - table[size_t(i)]);
 }
@@ -77,7 +78,7 @@ void Source::fill(float* out, float hz, float t, float part) {
   }
   const Tables::Level& level = level_for(hz);
   float duty = layer_.duty + layer_.duty_depth * std::sin(TAU * layer_.duty_rate * t);
-  for (int i = 0; i < STEP; ++i) {
+  for (int i = 0; i < STEP_SAMPLES; ++i) {
     if (layer_.source == SoundLayer::Source::saw) out[i] = read(level.saw, phase_);
     if (layer_.source == SoundLayer::Source::tri) out[i] = read(level.tri, phase_);
     // The difference of two saws swings round zero whatever the duty.
@@ -94,7 +95,7 @@ void Source::fill_sine(float* out, double pace, float hz, float t) {
   float index = layer_.fm_index * (hz > 800 ? std::pow(800 / hz, .55f) : 1) / TAU;
   if (layer_.fm_decay > 0)
     index *= layer_.fm_floor + (1 - layer_.fm_floor) * std::exp(-3 * t / layer_.fm_decay);
-  for (int i = 0; i < STEP; ++i) {
+  for (int i = 0; i < STEP_SAMPLES; ++i) {
     double bend = index > 0 ? double(index * read(sine, fm_phase_)) : 0;
     out[i] = read(sine, circle(phase_ + bend));
     phase_ = circle(phase_ + pace);
@@ -104,7 +105,7 @@ void Source::fill_sine(float* out, double pace, float hz, float t) {
 
 void Source::fill_noise(float* out, float part) {
   double pace = layer_.grit.empty() ? 1 : double(along(layer_.grit, part)) / RATE;
-  for (int i = 0; i < STEP; ++i) {
+  for (int i = 0; i < STEP_SAMPLES; ++i) {
     grit_phase_ += pace;
     if (grit_phase_ >= 1) {
       grit_phase_ = circle(grit_phase_);
@@ -117,7 +118,7 @@ void Source::fill_noise(float* out, float part) {
 // The initial shape of a plucked string: all harmonics except those with a node where it is
 // plucked. Exactly one period long, or each period would click.
 void Source::pluck(float hz) {
-  constexpr float PLACE = .17f;  // of the string's length
+  constexpr float PLUCK_PLACE = .17f;  // of the string's length
   float period = RATE / hz;
   float soft = layer_.damp / 2;
   size_t n = size_t(std::max(2.f, std::floor(period - soft - .2f)));
@@ -128,7 +129,7 @@ void Source::pluck(float hz) {
   float corner = std::min(4200.f, hz * (12 - 8 * layer_.damp));
   for (int k = 1; float(k) * hz < std::min(3 * corner, .4f * RATE); ++k) {
     float dull = float(k) * hz / corner;
-    float level = std::sin(PI * PLACE * float(k)) / float(k) / (1 + dull * dull);
+    float level = std::sin(PI * PLUCK_PLACE * float(k)) / float(k) / (1 + dull * dull);
     level *= chance_.range(.8f, 1.2f);  // no finger does it twice the same
     double phase = chance_.unit();
     for (size_t i = 0; i < n; ++i)
@@ -149,7 +150,7 @@ float Source::turned(float now) {
 }
 
 void Source::fill_string(float* out) {
-  for (int i = 0; i < STEP; ++i) {
+  for (int i = 0; i < STEP_SAMPLES; ++i) {
     out[i] = string_[at_];
     string_[at_] = turned(out[i]);
     if (++at_ == string_.size()) at_ = 0;

@@ -7,12 +7,13 @@
 #include "engine/random.h"
 #include "sound/layer.h"
 
-constexpr int STEP = 16;  // samples between two updates of slow modulations
+constexpr int STEP_SAMPLES = 16;  // between two updates of slow modulations
 
 class Source {
  public:
   Source(const SoundLayer& layer, float hz, Random& chance);
-  // The next STEP samples. `t` is the time since the note began, `part` how much of it is over.
+  // The next STEP_SAMPLES. `t` is the time since the note began, `part` how much of it is
+  // over.
   void fill(float* out, float hz, float t, float part);
 
  private:

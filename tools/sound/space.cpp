@@ -17,9 +17,9 @@ void Echo::run(float& left, float& right) {
 }
 
 float Smear::run(float in) {
-  constexpr float SHARE = .62f;
-  float out = line_[at_] - SHARE * in;
-  line_[at_] = in + SHARE * out;
+  constexpr float FEEDBACK = .62f;
+  float out = line_[at_] - FEEDBACK * in;
+  line_[at_] = in + FEEDBACK * out;
   if (++at_ == line_.size()) at_ = 0;
   return out;
 }
@@ -30,10 +30,10 @@ Room::Room(float seconds, float bright)
       smear_left_{Smear(113), Smear(211), Smear(359), Smear(557)},
       smear_right_{Smear(127), Smear(199), Smear(373), Smear(541)} {
   // Delay lengths without common divisors, or the room would resonate at one pitch.
-  constexpr std::array<size_t, WALLS> SAMPLES = {1433, 1733, 2053, 2437, 2797, 3181, 3617, 4093};
+  constexpr std::array<size_t, WALLS> DELAYS = {1433, 1733, 2053, 2437, 2797, 3181, 3617, 4093};
   for (size_t i = 0; i < WALLS; ++i) {
-    walls_[i].line.resize(SAMPLES[i]);
-    walls_[i].keep = std::pow(10.f, -3 * float(SAMPLES[i]) / (RATE * std::max(seconds, .05f)));
+    walls_[i].line.resize(DELAYS[i]);
+    walls_[i].keep = std::pow(10.f, -3 * float(DELAYS[i]) / (RATE * std::max(seconds, .05f)));
   }
   share_ = 1 - std::exp(-TAU * (1500 + 8500 * bright) / RATE);
   for (Filter& f : cut_) f.set(220);

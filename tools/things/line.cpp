@@ -5,13 +5,13 @@
 
 namespace {
 
-constexpr double LARGEST = 1024;  // no picture is larger, and no number needs to be
+constexpr double MAX_NUMBER = 1024;  // no picture is larger, and no number needs to be
 
 // False unless the whole text is a number.
 bool read_number(const std::string& text, double& value) {
   char* end = nullptr;
   value = std::strtod(text.c_str(), &end);
-  return !text.empty() && !*end && std::abs(value) <= LARGEST;
+  return !text.empty() && !*end && std::abs(value) <= MAX_NUMBER;
 }
 
 }  // namespace

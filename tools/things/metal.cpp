@@ -75,11 +75,11 @@ void paint_tiles(const Painting& p) {
   int size = p.line.whole("size", 24, 4, 100);
   std::string second = p.line.option("some", "");
   const Material* some = second.empty() ? of : p.recipes.material(p.line, second);
-  constexpr double OTHERS = 0.2;
+  constexpr double OTHER_TILE_CHANCE = 0.2;
   for (int y = 0; y < int(area.y); ++y) {
     for (int x = 0; x < int(area.x); ++x) {
       int right = x % size, below = y % size;
-      bool other = hash_unit(x / size, y / size, 7) < OTHERS;
+      bool other = hash_unit(x / size, y / size, 7) < OTHER_TILE_CHANCE;
       Tone tone = right == 0 || below == 0                 ? Tone::deep
                   : right == 1 || below == 1               ? Tone::light
                   : right == size - 1 || below == size - 1 ? Tone::shade

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr int NEIGHBOURS[4][2] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}};
-constexpr double YELLOW = 95, VIOLET = 285;
+constexpr double YELLOW_HUE = 95, VIOLET_HUE = 285;
 
 // 1 for earth, fire and wood. Their shadows would turn blood red if they took the chroma of others.
 double warmth(Oklch colour) {
@@ -24,21 +24,22 @@ Material solid(Rgba colour, double contrast) {
                     turn_hue(base.h, toward, degrees * contrast)});
   };
   double line_chroma = std::min(0.07, base.c * between(0.45, 0.35) + 0.02);
-  return {
-      {tone(0.23, base.c * 0.45, YELLOW, 22),
-       tone(0.09 + 0.02 * grey, base.c * 0.88 + 0.008, YELLOW, 13), colour,
-       tone(-0.115 - 0.01 * grey, base.c * between(1.02, 0.92) + 0.006, VIOLET, between(16, 12)),
-       tone(-(0.18 * base.l + 0.13), base.c * between(0.95, 0.69) + 0.012, VIOLET, between(30, 26)),
-       to_rgba({0.17 + 0.12 * base.l, line_chroma, turn_hue(base.h, VIOLET, 42)})}};
+  return {{tone(0.23, base.c * 0.45, YELLOW_HUE, 22),
+           tone(0.09 + 0.02 * grey, base.c * 0.88 + 0.008, YELLOW_HUE, 13), colour,
+           tone(-0.115 - 0.01 * grey, base.c * between(1.02, 0.92) + 0.006, VIOLET_HUE,
+                between(16, 12)),
+           tone(-(0.18 * base.l + 0.13), base.c * between(0.95, 0.69) + 0.012, VIOLET_HUE,
+                between(30, 26)),
+           to_rgba({0.17 + 0.12 * base.l, line_chroma, turn_hue(base.h, VIOLET_HUE, 42)})}};
 }
 
 Material glow(Rgba colour) {
   Material material;
   material.outlined = false;
-  constexpr uint8_t ALPHA[] = {235, 170, 115, 75, 45, 25};
+  constexpr uint8_t TONE_ALPHAS[] = {235, 170, 115, 75, 45, 25};
   for (size_t i = 0; i < 6; ++i) {
     material.tones[i] = colour;
-    material.tones[i].a = ALPHA[i];
+    material.tones[i].a = TONE_ALPHAS[i];
   }
   return material;
 }

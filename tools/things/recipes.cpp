@@ -21,7 +21,7 @@ const std::map<std::string, Edge> EDGES = {
 const std::map<std::string, Where> PLACES = {{"inside", Where::inside}, {"behind", Where::behind}};
 
 // Pictures without a size are painted here and cut out afterwards.
-constexpr int DESK = 160, DESK_EDGE = 16;
+constexpr int DRAFT_SIDE = 160, DRAFT_MARGIN = 16;
 
 constexpr char PATH_LETTERS[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_/@";
 
@@ -228,14 +228,14 @@ Recipes read_recipes(const std::string& folder) {
 
 Pixels paint(const Recipes& recipes, const PictureRecipe& picture) {
   bool sized = picture.w > 0;
-  Paper paper(sized ? picture.w : DESK, sized ? picture.h : DESK);
+  Paper paper(sized ? picture.w : DRAFT_SIDE, sized ? picture.h : DRAFT_SIDE);
   for (Line line : picture.steps) {
     std::string name = line.word("what to paint");
     const Op* op = find_op(name);
     if (!op) line.fail("nobody knows how to paint \"" + name + "\"");
     Laying laying = read_laying(line, op->laying);
     Paper part(paper.w, paper.h);
-    op->paint({recipes, line, paper, part, sized ? Vec2{} : Vec2{DESK_EDGE, DESK_EDGE}});
+    op->paint({recipes, line, paper, part, sized ? Vec2{} : Vec2{DRAFT_MARGIN, DRAFT_MARGIN}});
     line.end();
     Paper before = paper;
     lay(paper, part, laying);

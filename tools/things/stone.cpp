@@ -111,7 +111,7 @@ void paint_rocks(const Painting& p) {
     return material.empty() ? nullptr : p.recipes.material(p.line, material);
   };
   const Material *some = other("some"), *moss = other("moss");
-  constexpr float OTHER_STONE = 0.2f, MOSSY = 0.4f, GREAT = 0.12f;
+  constexpr float OTHER_STONE_CHANCE = 0.2f, MOSS_CHANCE = 0.4f, GREAT_ROCK_CHANCE = 0.12f;
 
   float left = corners[0].x, lowest = 0;
   for (Vec2 corner : corners) {
@@ -122,14 +122,14 @@ void paint_rocks(const Painting& p) {
     double foot = lowest - 0.5 - row * high / 2;
     for (double x = left + wide * (row % 2 ? 0.4 : 0.1); x < p.part.w + wide; x += wide * 0.7) {
       Vec2 at{float(x + wide * random.range(-0.12f, 0.12f)), float(foot)};
-      float grown = random.range(0.8f, 1.2f) * (random.chance(GREAT) ? 1.5f : 1);
+      float grown = random.range(0.8f, 1.2f) * (random.chance(GREAT_ROCK_CHANCE) ? 1.5f : 1);
       uint64_t shape = uint64_t(random.between(0, 1 << 20));
       if (!is_between(corners, at)) continue;
       Random own(shape);  // so that a rock stays as it is when the wall grows
       int w = int(wide * double(grown)), h = int(high * double(grown));
       Paper rock(w + 2, h + 2);
-      draw_rock(rock, some && own.chance(OTHER_STONE) ? some : of, 1, 1, w, h, own);
-      if (moss && own.chance(MOSSY)) grow_moss(rock, moss, own);
+      draw_rock(rock, some && own.chance(OTHER_STONE_CHANCE) ? some : of, 1, 1, w, h, own);
+      if (moss && own.chance(MOSS_CHANCE)) grow_moss(rock, moss, own);
       lay(p.part, rock, int(at.x) - w / 2 - 1, int(at.y) - h - 1, {Edge::dark});
     }
   }
@@ -159,7 +159,7 @@ void paint_crystal(const Painting& p) {
   Vec2 foot = p.point(), size = p.line.size();
   Vec2 tip = foot + Vec2{float(p.line.number("lean", 0, -100, 100)), -size.y};
   Vec2 along = direction(tip - foot), side{-along.y, along.x};  // to the right
-  constexpr float SHOULDER = 0.72f, RIDGE = 0.12f;
+  constexpr float SHOULDER = 0.72f, RIDGE = 0.12f;  // shares of its length and half its width
   for (int y = 0; y < p.part.h; ++y) {
     for (int x = 0; x < p.part.w; ++x) {
       Vec2 from = Vec2{float(x), float(y)} - foot;
@@ -183,7 +183,7 @@ void paint_slabs(const Painting& p) {
   int seed = p.line.whole("seed", 1, 0, 1000);
   std::string second = p.line.option("some", "");
   const Material* some = second.empty() ? of : p.recipes.material(p.line, second);
-  constexpr float JOINT = 0.7f, OTHER_STONE = 0.2f;
+  constexpr float JOINT_WIDTH = 0.7f, OTHER_STONE_CHANCE = 0.2f;
 
   for (int y = 0; y < int(area.y); ++y) {
     for (int x = 0; x < int(area.x); ++x) {
@@ -200,7 +200,7 @@ void paint_slabs(const Painting& p) {
           if (far < nearest) {
             second_nearest = nearest, next = near;
             nearest = far, near = middle;
-            is_other = hash_unit(i, j, seed + 2) < double(OTHER_STONE);
+            is_other = hash_unit(i, j, seed + 2) < double(OTHER_STONE_CHANCE);
           } else if (far < second_nearest) {
             second_nearest = far, next = middle;
           }
@@ -208,10 +208,10 @@ void paint_slabs(const Painting& p) {
       }
       Vec2 away = next - near;
       float to_border = (second_nearest - nearest) / (2 * length(away));
-      Tone tone = to_border < JOINT                              ? Tone::deep
-                  : to_border < JOINT + 1 && away.x + away.y < 0 ? Tone::light
-                  : to_border < JOINT + 1                        ? Tone::shade
-                                                                 : Tone::base;
+      Tone tone = to_border < JOINT_WIDTH                              ? Tone::deep
+                  : to_border < JOINT_WIDTH + 1 && away.x + away.y < 0 ? Tone::light
+                  : to_border < JOINT_WIDTH + 1                        ? Tone::shade
+                                                                       : Tone::base;
       p.part.set(int(at.x) + x, int(at.y) + y, {is_other ? some : of, tone});
     }
   }

@@ -5,9 +5,9 @@
 
 namespace {
 
-constexpr int ROUND = 16;  // turns of a whole one
+constexpr int FULL_TURN = 16;  // pictures
 // How wide a disc still is that flips over, from its face to its edge.
-constexpr double FLIPS[] = {1, 0.82, 0.56, 0.3, 0.12};
+constexpr double FLIP_WIDTHS[] = {1, 0.82, 0.56, 0.3, 0.12};
 
 // `cell` gets the turn and the place as seen from the middle.
 template <class Paint>
@@ -25,7 +25,7 @@ struct Turned {
   double along, across;
 };
 Turned turned(int turn, double x, double y) {
-  double angle = turn * double(TAU) / ROUND, cos = std::cos(angle), sin = std::sin(angle);
+  double angle = turn * double(TAU) / FULL_TURN, cos = std::cos(angle), sin = std::sin(angle);
   return {x * cos + y * sin, y * cos - x * sin};
 }
 
@@ -38,7 +38,7 @@ void paint_capsule(const Painting& p) {
   int size = p.line.whole("wide", 13, 5, 64), half = p.line.whole("half", 0, 0, 2);
   int way = p.line.whole("way", 1, -1, 1);
   double radius = size / 2.0 - 1;
-  paint_turns(p, size, p.line.whole("turns", 1, 1, ROUND), [&](int turn, double x, double y) {
+  paint_turns(p, size, p.line.whole("turns", 1, 1, FULL_TURN), [&](int turn, double x, double y) {
     auto [along, down] = turned(way * turn, x / radius, y / radius);
     double d = (x * x + y * y) / (radius * radius);
     double opening = along * along + down * down / 0.09;
@@ -58,7 +58,7 @@ void paint_capsule(const Painting& p) {
 // dial iron 0,0: a handle in eight turns. Half a turn later it looks the same.
 void paint_dial(const Painting& p) {
   const Material* of = p.material();
-  paint_turns(p, 23, ROUND / 2, [&](int turn, double x, double y) {
+  paint_turns(p, 23, FULL_TURN / 2, [&](int turn, double x, double y) {
     auto [along, across] = turned(turn, x, y);
     double d = std::hypot(x, y);
     bool lit = x + y < 0;
@@ -74,8 +74,9 @@ void paint_dial(const Painting& p) {
 // coin gold red 0,0: face and stripes, flipping over.
 void paint_coin(const Painting& p) {
   const Material *face = p.material(), *stripe = p.material();
-  paint_turns(p, 17, int(std::size(FLIPS)), [&](int turn, double x, double y) {
-    double across = x / FLIPS[turn], d = std::hypot(across, y) / 7.5, light = -(across + y) / 7.5;
+  paint_turns(p, 17, int(std::size(FLIP_WIDTHS)), [&](int turn, double x, double y) {
+    double across = x / FLIP_WIDTHS[turn], d = std::hypot(across, y) / 7.5,
+           light = -(across + y) / 7.5;
     if (d >= 1) return Cell{};
     bool tab = d > 0.75 && std::min(std::abs(across), std::abs(y)) < 1.6;
     if (d < 0.3 || tab) return Cell{stripe, light > 0 ? Tone::light : Tone::base};
@@ -90,7 +91,7 @@ void paint_disc(const Painting& p) {
   const Drawing& sign = p.recipes.drawing(p.line, p.line.word("a sign"));
   const Material *rim = p.recipes.material(p.line, "iron"),
                  *ink = p.recipes.material(p.line, "snow");
-  int turns = p.line.whole("turns", 1, 1, int(std::size(FLIPS)));
+  int turns = p.line.whole("turns", 1, 1, int(std::size(FLIP_WIDTHS)));
   auto signed_at = [&](double x, double y) {
     size_t row = size_t(std::floor(y + double(sign.rows.size()) / 2));
     size_t column = size_t(std::floor(x + double(sign.rows[0].size()) / 2));
@@ -98,7 +99,7 @@ void paint_disc(const Painting& p) {
            sign.rows[row][column] != '.';
   };
   paint_turns(p, 22, turns, [&](int turn, double x, double y) {
-    double across = x / FLIPS[turn], d = std::hypot(across, y) / 10;
+    double across = x / FLIP_WIDTHS[turn], d = std::hypot(across, y) / 10;
     double light = -(0.6 * across + 0.8 * y) / 10;
     if (d >= 1) return Cell{};
     if (signed_at(across, y)) return Cell{ink, Tone::light};
