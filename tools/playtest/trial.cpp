@@ -167,6 +167,8 @@ void Trial::take_picture(const std::string& file) {
   finish_pictures();
   auto* page = dynamic_cast<const SheetScreen*>(screens_.top());
   int high = page ? int(std::ceil(page->height() * view().unit())) : 0;
+  constexpr int MAX_HEIGHT = 16384;  // more is too much for many graphics cards
+  if (high > MAX_HEIGHT) stop(file + " would be too high. A wider --size makes it lower.");
   canvas_.begin(view().pixel_w, std::max(view().pixel_h, high), view().unit(), Colour(0x16233a));
   screens_.draw(canvas_);
   if (!write_file(file, write_png(gpu_.capture(canvas_)))) stop(file + " can't be written.");

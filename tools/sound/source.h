@@ -12,8 +12,8 @@ constexpr int STEP_SAMPLES = 16;  // between two updates of slow modulations
 class Source {
  public:
   Source(const SoundLayer& layer, float hz, Random& chance);
-  // The next STEP_SAMPLES. `t` is the time since the note began, `part` how much of it is
-  // over.
+  // The next STEP_SAMPLES. `t` is the time since the note began, `part` how much of it has
+  // passed.
   void fill(float* out, float hz, float t, float part);
 
  private:
