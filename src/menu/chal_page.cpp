@@ -244,6 +244,7 @@ void ChalPage::fill(Control& in) {
 
   constexpr const char* PARTS[] = {"Permanentes", "Diarios", "Semanales"};
   Control& parts = flow(in, 8);
+  parts.on_move([this, &parts](Press press) { return menu_.ui().move_in_row(press, parts); });
   for (int i = 0; i < int(std::size(PARTS)); ++i)
     chip(parts, PARTS[i], 190, 48, part_ == i, [this, i] {
       part_ = Part(i);
@@ -270,6 +271,7 @@ void ChalPage::fill(Control& in) {
 void ChalPage::add_levels(Control& in) {
   Control& line = row(in, 16);
   Control& levels = flow(line, 8).grow();
+  levels.on_move([this, &levels](Press press) { return menu_.ui().move_in_row(press, levels); });
   auto add = [&](Caption text, std::optional<ChallengeLevel> level) {
     chip(levels, text, 130, 48, level_ == level, [this, level] {
       level_ = level;
@@ -296,6 +298,7 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
                              .shadow = 4})
                       .pad(3, 3, 16, 3)
                       .least(0, height_of(challenge));
+  card.on_move([this, &card](Press press) { return menu_.ui().move_in_row(press, card); });
   stack(card).grow().when_seen(
       [&challenge, paid](Control& place) { add_text(place, challenge, paid); });
   Control& right = column(card, 8).pack(0.5f).least(190, 0);

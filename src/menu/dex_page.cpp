@@ -73,14 +73,6 @@ constexpr size_t TEAM_SIZE = 3;
 constexpr Colour KNOWN_FILL{0x12204f}, UNKNOWN_FILL{0x0c1846};
 constexpr Colour CARD_EDGE{0x3a5aa0}, TEAM_EDGE{0x35d0b0};
 
-// As wide as it is told to be, whatever stands in it: the cards beside it never move.
-struct DetailPane : Control {
-  void measure(int axis) override {
-    Control::measure(axis);
-    if (axis == 0) extent_[0] = {least_[0], least_[0]};
-  }
-};
-
 std::string key_of(const Species& species) {
   return "c:" + std::to_string(species.number);
 }
@@ -114,7 +106,7 @@ void draw_unknown(Canvas& canvas, const Species& species, Vec2 foot, float time)
 
 void DexPage::build(Control& in) {
   Control& both = row(in, 16);
-  details_ = &both.add<DetailPane>().arrange(Arrange::column, 6, 6).look(theme().frame).pad(12);
+  details_ = &column(both, 6).look(theme().frame).pad(12).fixed_width();
   details_->on_move([this](Press press) { return leave_details(press); });
   detail_ = std::make_unique<DexDetail>(
       menu_, *details_, DexDetailExits{[this](int by) { go(by); }, [this] { show_change(); }});
@@ -364,10 +356,11 @@ void DexPage::pick(const Species& species) {
 }
 
 // Up and down go through the cards and then to what is around them. Left leads from the first cards
-// to the details.
+// to the details, and right from the last ones back to the first.
 bool DexPage::leave_cards(const Control& side, Press press) {
   Control* from = menu_.ui().focus();
   if (!from) return false;
+  if (press == Press::right) return menu_.ui().move_in_row(press, *cards_);
   if (press != Press::left) return move_within({list_}, press) || move_within({&side}, press);
   Control* beside = menu_.ui().neighbour(*from, Press::left);
   if (beside && beside->rect().x > list_->rect().x - 1) return false;

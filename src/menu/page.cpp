@@ -9,10 +9,11 @@ bool Page::leave_list(Press press, const Control& list, const std::string& tab) 
   Ui& ui = menu_.ui();
   const Control* from = ui.focus();
   if (!from || (press != Press::left && press != Press::right)) return false;
-  const Control* next = ui.neighbour(*from, press);
-  if (next && next->inside(list)) return false;
-  if (press == Press::left) return ui.focus_key(ui.front(), tab);
-  ui.move_focus(press, focusables(list));
+  const bool is_first = std::ranges::none_of(row_around(*from, list), [&](const Control* other) {
+    return other->rect().x < from->rect().x;
+  });
+  if (press == Press::left && is_first) return ui.focus_key(ui.front(), tab);
+  ui.move_in_row(press, list);
   if (const Control* now = ui.focus()) ui.reveal(*now);
   return true;
 }

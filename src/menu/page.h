@@ -57,8 +57,8 @@ class Page {
   virtual std::string_view first_focus() const { return {}; }
 
  protected:
-  // For the `on_move` of a list below tabs: its left edge leads to the tab with that key, and its
-  // right edge doesn't lead up to them.
+  // For the `on_move` of a list below tabs: left and right stay in the row, but its left end leads
+  // to the tab with that key.
   bool leave_list(Press press, const Control& list, const std::string& tab);
   // Lets up and down find only what is in these parts of the page; false at their ends.
   bool move_within(std::initializer_list<const Control*> parts, Press press);

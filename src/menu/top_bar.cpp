@@ -51,6 +51,10 @@ Control& icon_button(Control& in, const char* sign, Caption hint, Callback press
 
 TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   bar_ = &row(stack(in).keep_safe().pad(16, 10), 10).at(0, 0);
+  // On the main page its right end leads on to the buttons there.
+  bar_->on_move([this](Press press) {
+    return menu_.current() != PageId::main && menu_.ui().move_in_row(press, *bar_);
+  });
   back_ = &button(*bar_, "◀ Volver", [&menu] { menu.leave(); }).least(150, HEIGHT).key("back");
   rest_ = &row(*bar_, 10);
   coins_ = &purse_pill(*rest_);

@@ -219,15 +219,17 @@ void UpgradePage::fill_head(Control& in) {
 }
 
 void UpgradePage::fill_choice(Control& in) {
+  in.on_move([this, &in](Press press) { return menu_.ui().move_in_row(press, in); });
   const bool alone = owned_count() < 2, selected = species_ == selected_species().number;
   button(in, signs::BACK, [this] { go(-1); }).off(alone).least(56, 52).key("upprev");
   button(in, describe_creature(species_) + signs::OPENS, [this] { open_picker(); })
       .raw()
       .align(Align::left)
-      .grow()
+      .grow(3)
+      .fixed_width()
       .key("uppick");
   button(in, signs::ON, [this] { go(1); }).off(alone).least(56, 52).key("upnext");
-  // Always there, so that the arrow doesn't slip from under the finger.
+  // Always there and as wide, so that the arrow doesn't slip from under the finger.
   button(in, "Usar de compañero",
          [this] {
            menu_.select_creature(playable_species(species_));
@@ -235,6 +237,8 @@ void UpgradePage::fill_choice(Control& in) {
          })
       .off(selected)
       .size(20)
+      .grow(2)
+      .fixed_width()
       .key("upselect");
 }
 

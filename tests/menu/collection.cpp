@@ -191,7 +191,7 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   EXPECT_EQ(saved().banned_moves.at(2), std::vector<std::string>{"a move of tomorrow"});
 }
 
-TEST_F(CollectionTest, StaysInTheRowOfAnUpgrade) {
+TEST_F(CollectionTest, StaysInTheRowAmongUpgrades) {
   add_owned(1);
   add_owned(2);
   change_save().coins = 1'000'000;
@@ -202,7 +202,8 @@ TEST_F(CollectionTest, StaysInTheRowOfAnUpgrade) {
     const char* to;
   } cases[] = {{"u:spd", Press::right, "u:hp"},
                {"u:hp", Press::left, "u:spd"},
-               {"u:bag3", Press::right, "u:bag3"}};  // alone in the last one
+               {"u:bag3", Press::right, "u:bag3"},  // alone in the last one
+               {"upnext", Press::right, "upprev"}};
   for (const auto& c : cases) {
     menu->ui().focus(find(c.from));
     menu->ui().take_press(c.press);

@@ -52,6 +52,11 @@ Control& Control::least(float w, float h) {
   return changed();
 }
 
+Control& Control::fixed_width() {
+  fixed_width_ = true;
+  return changed();
+}
+
 Control& Control::grow(float share) {
   grow_ = share;
   return changed();

@@ -71,6 +71,7 @@ class Control : public std::enable_shared_from_this<Control> {
   // or the height of a row.
 
   Control& least(float w, float h);  // minimum size
+  Control& fixed_width();            // only `least` and `grow` decide its width, not its content
   Control& grow(float share = 1);    // gets this share of the free space in its line
   // Alignment in each direction: 0 left or top, 0.5 centre, 1 right or bottom, or FILL as by
   // default.
@@ -239,7 +240,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Rect spot_;
   float sketch_[2] = {0, 0};
   float pad_[2][2] = {{0, 0}, {0, 0}};
-  bool safe_ = false, hidden_ = false;
+  bool safe_ = false, hidden_ = false, fixed_width_ = false;
   Arrange arrange_ = Arrange::stack;
   float gap_[2] = {0, 0}, pack_ = 0;
   int columns_ = 1, line_ = 0;  // `line_` is its line in a flow

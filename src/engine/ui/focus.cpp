@@ -94,6 +94,15 @@ std::vector<Control*> focusables(const Control& root) {
   return found;
 }
 
+std::vector<Control*> row_around(const Control& control, const Control& in) {
+  const Rect place = control.rect();
+  std::vector<Control*> row = focusables(in);
+  std::erase_if(row, [&](const Control* other) {
+    return other->rect().bottom() <= place.y || other->rect().y >= place.bottom();
+  });
+  return row;
+}
+
 bool Ui::move_focus(Press direction, std::span<Control* const> among) {
   bool sideways = direction == Press::left || direction == Press::right;
   if (!sideways && direction != Press::up && direction != Press::down) return false;
@@ -138,16 +147,11 @@ bool Ui::move_focus(Press direction, std::span<Control* const> among) {
   return true;
 }
 
-bool Ui::move_in_row(Press direction, const Control& grid) {
+bool Ui::move_in_row(Press direction, const Control& in) {
   if (direction != Press::left && direction != Press::right) return false;
-  const Control* cell = focus();
-  while (cell && cell->parent() != &grid) cell = cell->parent();
-  if (!cell) return false;
-  std::vector<Control*> row;
-  for (int i = 0; i < grid.count(); ++i)
-    if (grid.child(i).rect().y == cell->rect().y)
-      for (Control* control : focusables(grid.child(i))) row.push_back(control);
-  move_focus(direction, row);
+  const Control* from = focus();
+  if (!from || !from->inside(in)) return false;
+  move_focus(direction, row_around(*from, in));
   return true;
 }
 

@@ -107,6 +107,7 @@ void Control::measure(int axis) {
   float around = padding(axis, false) + padding(axis, true);
   extent_[axis] = {std::max(std::max(own.wanted, all.wanted) + around, least_[axis]),
                    std::max(std::max(own.least, all.least) + around, least_[axis])};
+  if (axis == 0 && fixed_width_) extent_[0] = {least_[0], least_[0]};
 }
 
 void Control::put(int axis, float at, float size) {

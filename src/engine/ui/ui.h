@@ -33,6 +33,8 @@ std::string translated(const std::string& text);
 // All controls below `root` that keys and gamepads can reach, in the order of their creation.
 // Text fields are left out, because the arrow keys couldn't leave them.
 std::vector<Control*> focusables(const Control& root);
+// Those that are level with `control`, and itself.
+std::vector<Control*> row_around(const Control& control, const Control& in);
 
 // Converts a view to menu units, which are never enlarged so far that menus don't fit.
 View menu_view(const View& window);
@@ -82,8 +84,9 @@ class Ui {
   // the next row, keeping the column. False if nothing moved.
   bool move_focus(Press direction, std::span<Control* const> among);
   bool move_focus(Press direction) { return move_focus(direction, focusables(front())); }
-  // For the `on_move` of a grid: left and right stay in the row of the focus and wrap at its ends.
-  bool move_in_row(Press direction, const Control& grid);
+  // For the `on_move` of a grid or a bar: left and right stay in the row of the focus and wrap at
+  // its ends.
+  bool move_in_row(Press direction, const Control& in);
   // The neighbouring control in a direction, including text fields; null at the edge. `next` goes
   // through all of them in the order of their creation.
   Control* neighbour(const Control& of, Press direction) const;

@@ -103,6 +103,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly,
   if (!weekly && can_exchange(mission))
     with_icon(button(change, "Cambiar",
                      [this, id] {
+                       if (menu_.has_just_opened()) return;  // there is only one exchange a day
                        if (exchange_mission(id)) play(Sfx::confirm);
                        refill_();
                      }),
