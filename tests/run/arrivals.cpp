@@ -55,7 +55,7 @@ TEST_F(Arrivals, FollowAPlanInTheFirstMinutes) {
       {"a wave", 36, [&] { return of_role(EnemyRole::wild) >= 10; }},
       {"a rift", 60, [&] { return is_on(*run, MapEvent::rift); }},
       {"a thief", 120, [&] { return thieves() == 1; }},
-      {"a boss", 180, [&] { return of_role(EnemyRole::clock_boss) == 1; }},
+      {"a boss", 180, [&] { return of_role(EnemyRole::first_boss) == 1; }},
       {"a new biome", 240, [&] { return run->world->ground.biome() == biome + 1; }},
   };
   pass(250, [&] {

@@ -42,13 +42,31 @@ TEST_F(CaptureTest, KeepsOneOrLetsItEscapeForOneSphere) {
     capture().caught = caught;
     play(1.7f);
     EXPECT_EQ(friends(), 0);
-    play(3);
+    play(0.2f);
     EXPECT_EQ(friends(), caught);
+    play(3);
     EXPECT_EQ(times(*run, Deed::alpha_captured), caught && is_alpha);
     EXPECT_EQ(capture().state, Capture::nobody);
     press();
     EXPECT_EQ(run->purse->spheres, 2);
   }
+}
+
+TEST_F(CaptureTest, OnlyTheFirstBossAlsoAfterTheSecondHasCome) {
+  begin();
+  run->slots->all.clear();
+  run->purse->spheres = 3;
+  run->run_time = 180;
+  run->director->done.fill(true);
+  run->director->done[Cue::boss] = false;
+  run->director->rest_t = 0;
+  play(0.1f);
+  ASSERT_EQ(run->enemies->alive.alive(), 1);
+  Enemy& first = *run->enemies->alive[0];
+  finish_off(*run, bring_next_boss(*run));
+  EXPECT_EQ(capture().state, Capture::nobody);
+  finish_off(*run, first);
+  EXPECT_EQ(capture().state, Capture::lying);
 }
 
 TEST_F(CaptureTest, WaitsWhileABossLives) {

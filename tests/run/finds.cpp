@@ -1,6 +1,8 @@
 #include "run/world/finds.h"
 
 #include "run/combat/ally.h"
+#include "run/events/capture.h"
+#include "run/events/map_events.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
@@ -74,6 +76,14 @@ TEST_F(Finds, GiveWhatTheyPromise) {
     play(row.seconds - row.nothing_until);
     EXPECT_TRUE(row.gives());
   }
+}
+
+TEST_F(Finds, AltarsRefuseWhoHasCapturedAnAlly) {
+  find({.kind = PropKind::altar, .legend = true});
+  run->map_events->capture->friends[0] = {
+      .here = true, .captured = true, .body = make_creature(species), .health = {}};
+  play(LEGEND_HOLD_SECONDS + 0.1f);
+  EXPECT_FALSE(has_ally(*run));
 }
 
 TEST_F(Finds, TrapsStrikeWhoeverIsNear) {

@@ -22,6 +22,7 @@ enum class EnemyRole : uint8_t {
   elite,       // stronger than others of its kind: appear late in a run
   minion,      // called by a summoner
   clock_boss,  // a boss that comes at a fixed time
+  first_boss,  // of a normal run: can be captured
   giant,       // a grown common creature
   wild_legend,
   event,     // controlled by a map event

@@ -230,8 +230,8 @@ int spawn_front(Run& run, int wished, float half_angle) {
   return room;
 }
 
-void bring_next_boss(Run& run) {
-  spawn_boss(run, run.roster->bosses[size_t(run.spawner->bosses++)], run.run_time);
+Enemy& bring_next_boss(Run& run) {
+  return spawn_boss(run, run.roster->bosses[size_t(run.spawner->bosses++)], run.run_time);
 }
 
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_view announcement) {

@@ -42,7 +42,7 @@ Enemy& spawn_one(Run& run, const SpawnSpec& spec = {});
 EnemyScale wild_scale(const Run& run, const EnemyScale& late_growth);
 // Spawns up to `count` enemies from about the same side, as far as there is room.
 int spawn_front(Run& run, int count, float half_angle);
-void bring_next_boss(Run& run);  // the next timed boss
+Enemy& bring_next_boss(Run& run);  // the next timed boss
 // With the strength of this second of a run. An empty announcement stands for the usual one.
 Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds,
                   std::string_view announcement = {});

@@ -4,7 +4,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/camera.h"
-#include "run/enemies/spawner.h"
+#include "run/enemies/enemy.h"
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/modes.h"
@@ -173,11 +173,9 @@ void update_friends(Run& run, float dt) {
   }
 }
 
-// Only the first boss of a normal run, and giants, can be captured.
-float chance_of(const Run& run, const Enemy& boss) {
+float chance_of(const Enemy& boss) {
   if (boss.role == EnemyRole::giant) return GIANT_CHANCE;
-  bool first = mode_of(run).directed && run.spawner->bosses == 1;
-  return boss.role == EnemyRole::clock_boss && first ? BOSS_CHANCE : 0;
+  return boss.role == EnemyRole::first_boss ? BOSS_CHANCE : 0;
 }
 
 }  // namespace
@@ -199,9 +197,14 @@ bool can_capture(const Run& run) {
   return mode_of(run).events.has(MapEvent::alpha) && capture(run).won < MAX_FRIENDS;
 }
 
+bool has_captured(const Run& run) {
+  const auto& friends = capture(run).friends;
+  return std::any_of(friends.begin(), friends.end(), [](const Ally& one) { return one.here; });
+}
+
 void offer_capture(Run& run, const Enemy& fallen) {
   const bool is_alpha = was_alpha(run, fallen);
-  const float chance = is_alpha ? ALPHA_CHANCE : chance_of(run, fallen);
+  const float chance = is_alpha ? ALPHA_CHANCE : chance_of(fallen);
   if (chance <= 0 || is_map_busy(run)) return;
   if (is_alpha || (!is_alpha_on(run) && run.purse->spheres > 0 && can_capture(run)))
     lie_down(run, fallen, is_alpha, chance);

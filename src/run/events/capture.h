@@ -33,15 +33,17 @@ struct Capture {
   std::array<Ally, MAX_FRIENDS> friends;
 };
 
-constexpr float SPHERE_FLIGHT_SECONDS = 0.45f, SPHERE_CAPTURE_SECONDS = 0.4f,
-                SPHERE_SHAKE_SECONDS = 0.5f;
+// With its three shakes a thrown sphere takes 1.8 seconds.
+constexpr float SPHERE_FLIGHT_SECONDS = 0.45f, SPHERE_CAPTURE_SECONDS = 0.3f,
+                SPHERE_SHAKE_SECONDS = 0.35f;
 constexpr float SPHERE_LANDING_SECONDS = SPHERE_FLIGHT_SECONDS + SPHERE_CAPTURE_SECONDS;
 
 void update_capture(Run& run, float dt);
 void draw_capture(Canvas& canvas, const Run& run);
 void mark_capture(const Run& run, std::vector<Mark>& marks);
 
-bool can_capture(const Run& run);  // the run's limit isn't reached
+bool can_capture(const Run& run);   // the run's limit isn't reached
+bool has_captured(const Run& run);  // a captured ally is there
 // Called for each defeated enemy: a few of them become capturable.
 void offer_capture(Run& run, const Enemy& fallen);
 bool is_capturable(const Run& run);  // there is one now, or it is in the sphere

@@ -37,6 +37,10 @@ void open_first_rift(Run& run) {
   wait_for_next_rift(run);
 }
 
+void bring_first_boss(Run& run) {
+  bring_next_boss(run).role = EnemyRole::first_boss;
+}
+
 struct Row {
   Cue cue;
   double at;  // seconds
@@ -45,7 +49,7 @@ struct Row {
 constexpr Row ROWS[] = {{Cue::wave, 30, bring_wave},
                         {Cue::rift, 60, open_first_rift},
                         {Cue::thief, 120, spawn_coin_thief},
-                        {Cue::boss, 180, bring_next_boss},
+                        {Cue::boss, 180, bring_first_boss},
                         {Cue::biome, 240, go_to_next_biome}};
 
 void give_cues(Run& run, float dt) {

@@ -49,7 +49,7 @@ void draw_taken_in(Canvas& canvas, const Run& run, const Capture& c, float share
 
 // The sphere shakes three times, with pauses.
 void draw_held(Canvas& canvas, const Run& run, const Capture& c) {
-  constexpr float ROCKING_SECONDS = 0.3f, BOUNCE_HEIGHT = 16;
+  constexpr float ROCKING_SECONDS = 0.25f, BOUNCE_HEIGHT = 16;
   const float since = c.thrown_t - SPHERE_FLIGHT_SECONDS;
   const float taken = std::min(1.f, since / SPHERE_CAPTURE_SECONDS);
   canvas.place({ORDER_TINT, 1});

@@ -7,6 +7,7 @@
 #include "run/combat/ally.h"
 #include "run/countdown.h"
 #include "run/enemies/spawner.h"
+#include "run/events/capture.h"
 #include "run/events/supplies.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
@@ -90,7 +91,7 @@ void tell_of_altar(Run& run, std::string_view text) {
 }
 
 void meet_legend_altar(Run& run, Prop& altar, float far, float dt) {
-  if (has_ally(run)) {
+  if (has_ally(run) || has_captured(run)) {
     if (far < 60) tell_of_altar(run, t("Ya tienes un legendario a tu lado"));
     return;
   }
