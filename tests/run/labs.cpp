@@ -3,6 +3,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/events/lab_boss.h"
 #include "run/events/map_events.h"
+#include "run/notices.h"
 #include "run/trial.h"
 #include "run/world/pickups.h"
 #include "run/world/visit.h"
@@ -79,6 +80,7 @@ TEST_F(LabsTest, EndWithAChamberOrAReward) {
         leave();
       }
     }
+    EXPECT_FALSE(run->notices->headlines.empty());
     if (labs().all[2].chamber)
       ++chambers;
     else
@@ -103,6 +105,7 @@ TEST_F(LabsTest, LetNobodyOutBeforeTheirCreatureIsBeaten) {
   run->pickups->all.clear();
   finish_off(*run, *kaltros);
   play(0.05f);
+  EXPECT_EQ(said(*run), "¡Kaltros derrotado! Recompensa exclusiva.");
   EXPECT_GE(run->pickups->all.alive(), 50);
   EXPECT_TRUE(saved().medals.at("kaltros").earned);
   leave();

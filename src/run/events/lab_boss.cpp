@@ -26,6 +26,8 @@ namespace {
 using Bolt = LabBoss::Bolt;
 
 constexpr float SLEEP_SECONDS = 2, STAY_SECONDS = 240, FIRST_ATTACK_SECONDS = 2.4f;
+constexpr const char* CRACKING = "La cámara secreta… la cápsula se agrieta.";
+constexpr const char* BARRIER = "¡Kaltros se rodea de una barrera psíquica!";
 constexpr Colour PINK{0xff6bd6}, LILAC{0xc88bff}, ICE{0x9fd8ff};
 
 LabBoss& lab_boss(Run& run) {
@@ -76,7 +78,7 @@ void strike_ahead(Run& run, Enemy& boss, float damage) {
                .attacker = run.enemies->alive.handle(boss)});
     later(run, delay, [at](Run& then) {
       then.particles->sprite(EffectShape::boom, palette_of(Type::psychic), at,
-                             {.life = 0.7f, .scale = 1.3f});
+                             {.life = 0.7f, .scale = 1.3f, .certain = true});
     });
   }
 }
@@ -164,12 +166,15 @@ void end_fight(Run& run) {
   LabBoss& state = lab_boss(run);
   state.stage = LabBoss::over;
   state.bolts.clear();
+  for (const Attack& one : ATTACKS) unsay(run, t(one.shout));
+  unsay(run, t(BARRIER));
   light_exit(*run.visit->room);
 }
 
 void wake_lab_boss(Run& run) {
   constexpr Vec2 BEFORE_CAPSULE{0, 70};
   LabBoss& state = lab_boss(run);
+  unsay(run, t(CRACKING));
   break_capsule(*run.visit->room);
   run.particles->burst(CAPSULE - Vec2{0, 60}, LILAC, 40, 260);
   Enemy* boss = spawn_famous(run, roles().lab_boss,
@@ -211,7 +216,7 @@ void pay_for_lab_boss(Run& run) {
 void raise_barrier(Run& run, Enemy& boss) {
   lab_boss(run).shielded = true;
   give_shield(boss, 700, 0);
-  say(run, t("¡Kaltros se rodea de una barrera psíquica!"), 2.4f);
+  say(run, t(BARRIER), 2.4f);
   run.particles->ring(boss.body.at, 10, 140, ICE, 0.7f, 6);
 }
 
@@ -235,7 +240,7 @@ void fight(Run& run, float dt) {
 
 void begin_chamber(Run& run) {
   lab_boss(run) = {.left = SLEEP_SECONDS};
-  say(run, t("La cámara secreta… la cápsula se agrieta."), 3);
+  say(run, t(CRACKING), 3);
   play(Sfx::rift);
 }
 

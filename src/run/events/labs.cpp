@@ -89,19 +89,20 @@ void finish(Run& run) {
 
 void put_papers_together(Run& run) {
   Labs& labs = *run.map_events->labs;
-  if (run.rng.chance(BOSS_CHANCE)) {
+  const bool wakes = run.rng.chance(BOSS_CHANCE);
+  headline(run,
+           {.title = std::string(t("¡Notas completas!")),
+            .line = std::string(
+                wakes ? t("¡Un experimento oculto se ha reactivado! Vuelve al último laboratorio.")
+                      : t("Los laboratorios estaban vacíos… esta vez no había nada más.")),
+            .colour = VIOLET,
+            .seconds = 5.5f,
+            .banner = picture_id("assets/world/lab/dialog.png")});
+  if (wakes) {
     Lab& last = labs.all.back();
     last.chamber = true;
-    furnish(run, last);
-    headline(run, {.title = std::string(t("¡Notas completas!")),
-                   .line = std::string(
-                       t("¡Un experimento oculto se ha reactivado! Vuelve al último laboratorio.")),
-                   .colour = VIOLET,
-                   .seconds = 5.5f,
-                   .banner = picture_id("assets/world/lab/dialog.png")});
-    return;
+    return furnish(run, last);
   }
-  say(run, t("Los laboratorios estaban vacíos… esta vez no había nada más."), 3.4f);
   drop(run, PickupKind::ticket, player_at(run));
   scatter(run, PickupKind::coin, player_at(run), 30, 5, {60, 40});
   finish(run);

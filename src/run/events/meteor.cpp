@@ -74,7 +74,8 @@ void strike_ground(Run& run) {
   run.particles->ring(at, 8, 1.4f * BLAST_RADIUS, FIRE, 0.6f, 6);
   run.particles->burst(at - Vec2{0, 10}, FIRE, 40, 260);
   run.particles->burst(at - Vec2{0, 10}, MAGENTA, 24, 180);
-  run.particles->sprite(EffectShape::boom, palette_of(Type::fire), at, {.life = 0.7f, .scale = 3});
+  run.particles->sprite(EffectShape::boom, palette_of(Type::fire), at,
+                        {.life = 0.7f, .scale = 3, .certain = true});
   shake(run, 12);
   play(Sfx::bossDown);
   begin_stage(meteors, Meteors::closed, STAY_SECONDS);
