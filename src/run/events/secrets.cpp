@@ -104,11 +104,14 @@ void meet(Run& run, Secret& secret) {
 
 // Mostly a type that the player has.
 Type draw_type(Run& run) {
-  std::vector<Type> own, all;
-  for (Type type : LANTERN_TYPES) all.push_back(type);
+  EnumSet<Type> known;
   for (const auto& slot : run.slots->all)
-    for (const PlayerMove* move : slot)
-      if (Type type = row_of(move->id).type; LANTERN_TYPES.has(type)) own.push_back(type);
+    for (const PlayerMove* move : slot) known.add(row_of(move->id).type);
+  std::vector<Type> own, all;
+  for (Type type : LANTERN_TYPES) {
+    all.push_back(type);
+    if (known.has(type)) own.push_back(type);
+  }
   return run.rng.pick(!own.empty() && run.rng.chance(OWN_TYPE_SHARE) ? own : all);
 }
 
@@ -118,6 +121,15 @@ bool suits(Type light, const PlayerMove& move) {
   auto earthy = [](Type type) { return type == Type::rock || type == Type::ground; };
   const Type type = row_of(move.id).type;
   return light == type || (earthy(light) && earthy(type));
+}
+
+std::optional<Vec2> find_spot(Run& run) {
+  constexpr int TRIES = 10;
+  for (int i = 0; i < TRIES; ++i)
+    if (std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST, 1);
+        at && !is_secret_near(run, *at, MIN_SPACING))
+      return at;
+  return {};
 }
 
 int count_hidden(const Run& run) {
@@ -134,8 +146,8 @@ Vec2 place_of_stone(const Secret& secret, int i) {
 bool start_secret(Run& run, SecretKind kind) {
   Secrets& s = *run.map_events->secrets;
   if (count_hidden(run) >= MAX_AT_ONCE || s.placed >= MAX_IN_RUN) return false;
-  std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST, 10);
-  if (!at || is_secret_near(run, *at, MIN_SPACING)) return false;
+  std::optional<Vec2> at = find_spot(run);
+  if (!at) return false;
   Secret& made = s.all.emplace_back(Secret{.kind = kind, .at = *at});
   made.shown = kind != clearing && kind != moon;
   if (kind == stones) run.rng.shuffle(made.order);
