@@ -8,6 +8,7 @@
 #include "run/events/map_events.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
+#include "run/player/wares.h"
 #include "run/powers/super_move.h"
 #include "run/results/record.h"
 #include "run/trial.h"
@@ -87,6 +88,9 @@ TEST_F(Judged, EachLegendIsTwiceAsStrongAndNobodyFalls) {
   const Enemy* second = strongest();
   EXPECT_NEAR(second->health.max(), 2 * first->health.max(), 2);
   EXPECT_NEAR(second->def.damage, 2 * first->def.damage, 2);
+  add_ware(*run, Ware::tailwind);
+  finish_off(*run, *strongest());
+  EXPECT_GT(run->wares->all[Ware::tailwind].effect_t, 0);
   hurt_player(*run, {.amount = 1e6, .pure = true, .sure = true});
   EXPECT_GE(player().health.hp(), 1);
   EXPECT_TRUE(can_act(*run));

@@ -192,7 +192,9 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   play(4);
   go_in();
   win();
+  owe(*run, Choice::level);  // too late for cards
   play(1);
+  EXPECT_EQ(phase(*run), Phase::playing);
   drop(*run, PickupKind::ticket, player().body.at + Vec2{0, 200}, 9);  // still lies there …
   const int tickets = run->purse->tickets;
   play(4);

@@ -19,6 +19,7 @@
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
+#include "run/player/wares.h"
 #include "run/results/deeds.h"
 #include "run/results/record.h"
 #include "run/results/tally.h"
@@ -292,6 +293,7 @@ void judged_falls(Run& run, const Enemy& enemy) {
   if (j.stage != Judgment::fighting) return;
   if (run.enemies->alive.handle(enemy) == j.quorath) return win(run, enemy);
   ++j.beaten;
+  wares_after_kill(run, enemy);
   drop_gems(run, enemy);
 }
 
