@@ -61,15 +61,19 @@ std::string tell_race(const Run& run) {
          (rifts > saved().rifts_best ? line(t("¡Récord!")) : "");
 }
 
+// The last floors, each in a line of its own.
 std::string tell_tower(const Run& run) {
   constexpr size_t SHOWN_FLOORS = 3;
   const Tower& tower = *run.tower;
   std::string told = line(fill(t("Torre: piso %d"), tower.floor));
   size_t first = tower.log.size() - std::min(SHOWN_FLOORS, tower.log.size());
+  if (!tower.log.empty()) told += fill("\n%s", t("Jefes (piso: tiempo, vida perdida)"));
   for (size_t i = first; i < tower.log.size(); ++i) {
     const TowerFloorLog& fight = tower.log[i];
-    told += i == first ? line(t("Jefes (piso: tiempo, vida perdida)")) + " " : " | ";
-    told += fill(t("%d: %d s, -%d%%"), fight.floor, fight.seconds, fight.damage_percent);
+    told += '\n';
+    told += fight.damage_percent > 0
+                ? fill(t("%d: %d s, -%d%%"), fight.floor, fight.seconds, fight.damage_percent)
+                : fill(t("%d: %d s"), fight.floor, fight.seconds);
   }
   return told;
 }

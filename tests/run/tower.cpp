@@ -94,6 +94,8 @@ TEST_F(TheTower, PaysOnceForEachFloorThenLetsThePlayerRest) {
   EXPECT_EQ(saved().tower.best, 5);
   EXPECT_EQ(saved().tower.log.back().floor, 5);
   EXPECT_EQ(result_of(*run).floors, 1);
+  EXPECT_NE(result_of(*run).coin_note.find("\n5: "), std::string::npos);
+  EXPECT_EQ(result_of(*run).coin_note.find("-0%"), std::string::npos);
   EXPECT_EQ(run->enemies->alive.alive(), 0);
   rest_with(2);
   EXPECT_EQ(run->defence->shield, 35);
