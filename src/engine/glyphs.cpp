@@ -85,6 +85,7 @@ FT_Face opened(Face& face) {
     return nullptr;
   }
   if (!all().library && FT_Init_FreeType(&all().library)) return nullptr;
+  if (!face.reading.number) read_aside(face);  // it came after `set_faces`
   wait_for(face.reading);
   if (FT_New_Memory_Face(all().library, reinterpret_cast<const FT_Byte*>(face.bytes.data()),
                          FT_Long(face.bytes.size()), 0, &face.face)) {
