@@ -20,6 +20,22 @@ int column_at(int i, int last, int width, bool outwards) {
   return last ? (2 * i * width + last - outwards) / (2 * last) : 0;
 }
 
+// All ink, like a full stop or a middle dot.
+bool is_square(const Pixels& dots) {
+  for (int y = 0; y < dots.h; ++y)
+    for (int x = 0; x < dots.w; ++x)
+      if (!dots.at(x, y).a) return false;
+  return dots.w == dots.h;
+}
+
+// As wide as it is high.
+Pixels narrowed(const Pixels& square) {
+  Pixels made(std::min(square.w, square.h), square.h);
+  for (int y = 0; y < made.h; ++y)
+    for (int x = 0; x < made.w; ++x) made.at(x, y) = square.at(x, y);
+  return made;
+}
+
 struct Paper {
   Pixels& pixels;
   const LetterPen& pen;
@@ -76,5 +92,6 @@ WrittenLetter write_letter(const Pixels& dots, int above, const LetterPen& pen) 
       if (!below && !ink(x - 1, y) && ink(x - 1, y + 1)) paper.line(here, place(x - 1, y + 1));
     }
   }
+  if (is_square(dots)) letter.picture = narrowed(letter.picture);
   return letter;
 }

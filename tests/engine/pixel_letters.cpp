@@ -46,6 +46,10 @@ TEST(PixelLetters, BoldStrokesNeverTouch) {
   }
 }
 
+TEST(PixelLetters, BoldDotsStaySquare) {
+  EXPECT_EQ(written({"##", "##"}, 2, true), Rows(4, "####"));
+}
+
 TEST(PixelLetters, HangFromTheBaseLine) {
   EXPECT_EQ(write_letter(dots({"#", "#", "#"}), 1, letter_pen(2)).above, 2);
   EXPECT_EQ(write_letter(dots({"#", "#", "#"}), 3, letter_pen(2)).above, 6);
