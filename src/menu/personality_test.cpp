@@ -45,8 +45,9 @@ class PersonalityTest : public Page {
   bool accepts_presses() const;
 
   void call_onlookers();
-  void gather_around_offer();
+  void gather_in_window();
   void fetch_starters();
+  void draw_meadow(Canvas& canvas, const Rect& r, float zoom) const;
   void draw_meeting(Canvas& canvas, const Rect& r) const;
   void draw_buds(Canvas& canvas, const Rect& r) const;
 
@@ -54,7 +55,7 @@ class PersonalityTest : public Page {
   Stage stage_ = Stage::welcome;
   int question_ = 0;
   PersonalityScore score_;
-  int offered_ = 0;
+  int offered_ = -1;              // none before the last answer
   float time_ = 0, stage_t_ = 0;  // seconds, and since the last step
   bool stepped_out_ = false;
 
@@ -68,6 +69,9 @@ constexpr const char* FIRST_KEY = "first";  // where the focus begins at each st
 // Seconds for which presses are ignored, so that a double tap doesn't answer the next question.
 constexpr float PRESS_DELAY = 0.3f, OFFER_PRESS_DELAY = 0.7f;
 constexpr float STEP_OUT_DELAY = 0.9f;  // seconds after the last answer
+
+// Units for each pixel of the meadow that the panel's window shows.
+constexpr float FAR_ZOOM = 3, CLOSE_ZOOM = 5;
 
 constexpr float PANEL_WIDTH = 872, PANEL_HEIGHT = 434, OFFER_WIDTH = 900;
 
@@ -130,8 +134,9 @@ void PersonalityTest::show() {
   std::iota(shuffled_starters_.begin(), shuffled_starters_.end(), 0);
   menu_.random().shuffle(shuffled_starters_);
   if (menu_.backdrop()) menu_.backdrop()->open_scene({PANEL_WIDTH, PANEL_HEIGHT});
+  offered_ = -1;
+  question_ = 0;
   turn_to(Stage::welcome);
-  call_onlookers();
 }
 
 void PersonalityTest::leave() {
@@ -156,6 +161,10 @@ void PersonalityTest::step(float dt) {
   if (stage_ == Stage::all_starters)
     for (Creature& one : starters_) step_creature(one, dt);
   fetch_starters();
+  if (stage_ == Stage::welcome && seats_[0] < 0 && time_ > 0.1f) {
+    call_onlookers();
+    gather_in_window();
+  }
   if (stage_ != Stage::offer || stepped_out_ || stage_t_ < STEP_OUT_DELAY) return;
   stepped_out_ = true;
   if (menu_.backdrop()) menu_.backdrop()->step_out(species_of(offered_));
@@ -180,8 +189,7 @@ void PersonalityTest::call_onlookers() {
   std::vector<int> ranked = shuffled_starters_;
   std::stable_sort(ranked.begin(), ranked.end(),
                    [&](int a, int b) { return score_.fit(a) > score_.fit(b); });
-  // A few at first, and more with every answer.
-  const size_t come = stage_ == Stage::welcome ? 3 : std::min(seats_.size(), size_t(4 + question_));
+  const size_t come = std::min(seats_.size(), size_t(4 + question_));  // more with every answer
   ranked.resize(come);
   auto rank = [&](int starter) { return std::find(ranked.begin(), ranked.end(), starter); };
   for (int& one : seats_)
@@ -198,20 +206,22 @@ void PersonalityTest::call_onlookers() {
     }
 }
 
-// The others gather around the offered starter, each on the side from which it comes, so that none
-// walks in front of it. One ground pixel is 3 units here.
-void PersonalityTest::gather_around_offer() {
+// The onlookers walk into what the window shows. They leave its middle to the offered starter, and
+// each stays on the side from which it comes, so that none walks in front of that one. One ground
+// pixel is 3 units here.
+void PersonalityTest::gather_in_window() {
   Backdrop* backdrop = menu_.backdrop();
   if (!backdrop) return;
   // Left and right take turns, as among the seats.
   constexpr Vec2 PLACES[] = {{-130, -18}, {136, -26}, {-212, 26}, {206, 20}};
+  const Vec2 shift{0, stage_ == Stage::welcome ? -30.f : 0.f};  // its window is lower
   size_t next[] = {0, 1};
   for (size_t i = 0; i < seats_.size(); ++i) {
     const int one = seats_[i];
     if (one < 0 || one == offered_) continue;
     size_t& place = next[i % 2];
     if (place < std::size(PLACES)) {
-      backdrop->call(species_of(one), PLACES[place]);
+      backdrop->call(species_of(one), PLACES[place] + shift);
       place += 2;
     } else {
       backdrop->send_away(species_of(one));
@@ -232,7 +242,7 @@ void PersonalityTest::answer(const Answer& answer) {
   want_pictures(species_of(offered_));
   stepped_out_ = false;
   if (menu_.backdrop()) menu_.backdrop()->send_away(species_of(offered_));
-  gather_around_offer();
+  gather_in_window();
   turn_to(Stage::offer);
 }
 
@@ -277,18 +287,19 @@ void PersonalityTest::fill(Control& in) {
 void PersonalityTest::fill_welcome(Control& in) {
   in.pack(0.5f);
   label(in, "¡Bienvenido a Brambleroam!", 36).colour(GOLD_TEXT).align(Align::centre);
+  drawn(stack(in).look(theme().panel).pad(3).grow(),
+        [this](Canvas& canvas, const Rect& r) { draw_meadow(canvas, r, FAR_ZOOM); });
   label(in,
         "Unas preguntas decidirán tu personalidad y tu compañero.\n"
         "Puedes aceptar el resultado o elegir otro Vorlan inicial.",
-        24)
+        22)
       .wrap()
       .align(Align::centre);
-  gap(in, 8);
   button(in, "Empezar el test",
          [this] {
            if (!accepts_presses()) return;
-           question_ = 0;
            turn_to(Stage::question);
+           call_onlookers();
          })
       .look(theme().main_button)
       .size(24)
@@ -371,12 +382,16 @@ void PersonalityTest::fill_all_starters(Control& in) {
   }
 }
 
-void PersonalityTest::draw_meeting(Canvas& canvas, const Rect& r) const {
+// The zoom is rounded to whole device pixels.
+void PersonalityTest::draw_meadow(Canvas& canvas, const Rect& r, float zoom) const {
   if (!menu_.backdrop()) return;
-  // The camera zooms in in two steps, so that the scale stays a whole number.
-  constexpr float FAR_ZOOM = 3, CLOSE_ZOOM = 5;
-  const float wanted = std::min(CLOSE_ZOOM, FAR_ZOOM + std::floor(stage_t_ / 0.3f));
-  menu_.backdrop()->draw_close(canvas, r, std::round(wanted / canvas.pixel()) * canvas.pixel());
+  const float pixels = std::max(1.f, std::round(zoom / canvas.pixel()));
+  menu_.backdrop()->draw_close(canvas, r, pixels * canvas.pixel());
+}
+
+// The camera zooms in in two steps, and the offered starter hops out of the grass.
+void PersonalityTest::draw_meeting(Canvas& canvas, const Rect& r) const {
+  draw_meadow(canvas, r, std::min(CLOSE_ZOOM, FAR_ZOOM + std::floor(stage_t_ / 0.3f)));
   canvas.push_view(r);
   draw_burst(canvas, {r.w / 2, r.h * 0.6f}, stage_t_ - STEP_OUT_DELAY);
   canvas.pop_view();
