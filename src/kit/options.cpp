@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/ui.h"
 #include "kit/sounds.h"
 
 Slider& seed_slider(Control& in, float from, float to, float value,
@@ -21,6 +22,7 @@ Slider& volume_slider(Control& in, int SettingsRecord::*level) {
 void toggle_mute() {
   change_settings().mute = !saved().settings.mute;
   apply_volumes();
+  refresh_menus();  // several buttons show it
 }
 
 Control& yes_or_no(Control& in, bool SettingsRecord::*on, Callback changed) {

@@ -75,10 +75,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   if (!release().donations_page.empty())
     icon_button(*rest_, "heart", "Apoyar", to(PageId::support)).look(theme().main_button);
   rest_->add<Control>().filled_by([](Control& place) {
-    icon_button(place, saved().settings.mute ? "mute" : "sound", "Sonido", [&place] {
-      toggle_mute();
-      place.refill();
-    }).key("mute");
+    icon_button(place, saved().settings.mute ? "mute" : "sound", "Sonido", toggle_mute).key("mute");
   });
   icon_button(*rest_, "gear", "Ajustes", to(PageId::settings));
   halloween_ = &rest_->add<Control>().filled_by([&menu](Control& place) {

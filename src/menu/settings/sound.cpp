@@ -26,10 +26,7 @@ void fill_sound(Control& body) {
   volume(list, treasure, "set_spark", "Efectos", &SettingsRecord::sfx);
   stack(list).filled_by([](Control& place) {
     bool silent = saved().settings.mute;
-    Control& turn = button(place, silent ? "Activar sonido" : "Silenciar todo", [&place] {
-      toggle_mute();
-      place.refill();
-    });
+    Control& turn = button(place, silent ? "Activar sonido" : "Silenciar todo", toggle_mute);
     turn.look(theme().main_button).least(340, 58).at(0.5f, 0).key("silence");
     with_sign(turn, silent ? "set_speaker" : "set_mute");
   });
