@@ -14,6 +14,7 @@ std::string_view name_of(MedalGroup group);  // to be translated
 
 struct Medal {
   std::string_view id, title, description;  // the texts to be translated
+  std::string_view picture;                 // what it is about, in assets/world
   MedalGroup group;
   Deed deed;
   int goal;

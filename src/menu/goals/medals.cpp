@@ -8,6 +8,7 @@
 #include "menu/goals/pieces.h"
 #include "progress/crest.h"
 #include "progress/save.h"
+#include "stage/preview.h"
 
 namespace {
 
@@ -58,6 +59,10 @@ void add_medal(Control& in, const Medal& medal) {
   Control& texts = column(card, 2).pack(0.5f).grow();
   label(texts, std::string(medal.title), 20).wrap().colour(earned ? GOLD_TEXT : Colour());
   label(texts, std::string(medal.description), 18).wrap().colour(SECOND_TEXT);
+  Look shown;
+  if (!earned) shown.tint = SILHOUETTE.faded(0.5f);
+  const std::string thing = "assets/world/" + std::string(medal.picture) + ".png";
+  picture(card, {picture_id(thing), shown}, 48, 48).at(FILL, 0.5f);
   label(card, {"%d/%d", value_of(medal), medal.goal}, 18)
       .raw()
       .look(theme().pill)
