@@ -8,7 +8,9 @@
 #include "menu/settings/actor.h"
 #include "menu/settings/rows.h"
 #include "menu/settings/tabs.h"
+#include "progress/collection.h"
 #include "stage/dawn.h"
+#include "stage/preview.h"
 
 namespace {
 
@@ -33,9 +35,21 @@ std::string_view libraries() {
   return "SDL, FreeType, libpng, zlib, Ogg, Vorbis, JSON for Modern C++, OpenAL Soft, libcurl";
 }
 
+// The studio, where a creature looks at its own portrait.
+void add_studio(Control& in) {
+  constexpr Vec2 SIZE{360, 186};
+  Control& place = stack(in).least(SIZE.x, SIZE.y).at(1, 1);
+  picture(place, {picture_id("assets/ui/about_credits.png")}, SIZE.x, SIZE.y).at(1, 1);
+  Preview& model = preview(place, selected_species(), {.scale = ACTOR_PIXEL, .feet = 0.87f});
+  model.spot({0, 0, 200, SIZE.y});
+  model.creature().facing = 2;  // to the right
+}
+
 void credits(Control& list) {
   constexpr std::string_view BULLET = "• ";
-  Control& box = column(list, 4).look(theme().row).pad(14, 10);
+  Control& whole = stack(list).look(theme().row);
+  add_studio(whole);
+  Control& box = column(whole, 4).pad(14, 10);
   with_icon(label(box, "Créditos", 22), icon("ball"), 16).colour(GOLD_TEXT);
   for (const char* line : CREDITS) {
     auto text = [=] { return Caption(std::string(t(line)).substr(BULLET.size())); };
