@@ -11,6 +11,7 @@
 #include "menu/menu.h"
 #include "menu/mode_preview.h"
 #include "menu/modifier_chart.h"
+#include "menu/onlookers.h"
 #include "menu/picking.h"
 #include "menu/play_entries.h"
 #include "progress/challenges.h"
@@ -141,6 +142,7 @@ std::string description_of_today() {
 
 void ModesPage::build(Control& in) {
   preview_ = std::make_unique<ModePreview>();
+  add_onlookers(in, 1);
   Control& frame = stack(in).look(theme().frame);
   Control& all = column(frame, 8).pad(14, 10, 14, 40);
   Control& head = row(all, 10);

@@ -11,17 +11,16 @@
 
 namespace {
 
-constexpr size_t MAX_ONLOOKERS = 4;
 constexpr float PIXEL = 2;                                    // units
 constexpr float WALKING_SPEED = 30;                           // units a second
 constexpr float MIN_REST_SECONDS = 4, MAX_REST_SECONDS = 14;  // seconds between two walks
 
 // The selected creature, the favourites, and some other species.
-std::vector<const Species*> friends() {
+std::vector<const Species*> friends(size_t count) {
   std::vector<const Species*> all{&selected_species()};
   auto invite = [&](int number) {
     const Species* species = find_species(number);
-    if (!species || !species->painted || all.size() == MAX_ONLOOKERS) return;
+    if (!species || !species->painted || all.size() == count) return;
     if (!contains(all, species)) all.push_back(species);
   };
   for (int number : saved().card_species) invite(number);
@@ -31,9 +30,9 @@ std::vector<const Species*> friends() {
 
 }  // namespace
 
-Onlookers::Onlookers() : random_(fresh_seed()) {
-  for (const Species* species : friends()) {
-    float x = (float(friends_.size()) + 0.5f) / MAX_ONLOOKERS;
+Onlookers::Onlookers(size_t count) : random_(fresh_seed()) {
+  for (const Species* species : friends(count)) {
+    const float x = (float(friends_.size()) + 0.5f) / float(count);
     friends_.push_back(
         {make_creature(*species), x, x, random_.range(MIN_REST_SECONDS, MAX_REST_SECONDS)});
   }
@@ -46,7 +45,7 @@ void Onlookers::step(float dt) {
     Friend& one = friends_[i];
     if ((one.rest_t -= dt) < 0) {
       one.rest_t = random_.range(MIN_REST_SECONDS, MAX_REST_SECONDS);
-      one.goal = (float(i) + random_.range(0.2f, 0.8f)) / MAX_ONLOOKERS;
+      one.goal = (float(i) + random_.range(0.2f, 0.8f)) / float(friends_.size());
     }
     const float far = (one.goal - one.x) * r.w,
                 came = std::clamp(far, -WALKING_SPEED * dt, WALKING_SPEED * dt);
@@ -70,6 +69,6 @@ void Onlookers::paint(Canvas& canvas, const ControlState&) const {
                   {std::round((r.x + one.x * r.w) / PIXEL) * PIXEL, r.bottom()}, PIXEL);
 }
 
-void add_onlookers(Control& page) {
-  page.sketch(1232, 630).add<Onlookers>().spot({912, -44, 300, 46});
+void add_onlookers(Control& page, size_t count) {
+  page.sketch(1232, 630).add<Onlookers>(count).spot({912, -44, 300, 46});
 }

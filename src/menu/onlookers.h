@@ -10,7 +10,7 @@
 // They walk on the lower edge of the control.
 class Onlookers : public Control {
  public:
-  Onlookers();
+  explicit Onlookers(size_t count);
   void step(float dt) override;
 
  private:
@@ -26,4 +26,4 @@ class Onlookers : public Control {
 };
 
 // On the right half of a page's upper edge, where the top bar leaves room.
-void add_onlookers(Control& page);
+void add_onlookers(Control& page, size_t count = 4);
