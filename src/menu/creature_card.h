@@ -1,7 +1,7 @@
 #pragma once
 
-// An animated preview of the player's selected creature. It looks around, stretches, and hops when
-// the focus returns to it.
+// An animated preview of the player's selected creature, seen from the side. It looks around,
+// attacks now and then, and hops when it is shown.
 
 #include "stage/creature.h"
 
@@ -13,6 +13,9 @@ class CreatureCard {
   bool shows() const { return creature_.species; }
 
  private:
+  float pixel(Vec2 room) const;
+
   Creature creature_;
+  int turn_ = 0;  // what it does at the moment
   float time_ = 0, shown_t_ = 0, next_turn_t_ = 0;
 };
