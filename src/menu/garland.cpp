@@ -2,12 +2,14 @@
 
 #include <cmath>
 
+#include "kit/icons.h"
+
 namespace {
 
 constexpr float PIXEL = 2;
 
-PictureId file(const char* name) {
-  return picture_id("assets/ui/" + std::string(name) + ".png");
+PictureId file(const std::string& name) {
+  return picture_id("assets/ui/" + name + ".png");
 }
 
 // Draws a plant standing on `y`, with `share` of its width to the left of `x`.
@@ -18,34 +20,50 @@ void draw_plant(Canvas& canvas, PictureId id, float x, float share, float y) {
   canvas.picture(*shown, {std::round(x), std::round(y)}, anchor, PIXEL);
 }
 
+// A branch of any length: as many middles as fit between two ends.
+struct Bramble {
+  explicit Bramble(const std::string& name)
+      : left(file(name + "_left")), middle(file(name)), right(file(name + "_right")) {}
+  PictureId left, middle, right;
+};
+
+// From one side of the rectangle to the other, in the middle of its height.
+void draw_bramble(Canvas& canvas, const Bramble& bramble, const Rect& r) {
+  const Picture *left = picture(bramble.left), *middle = picture(bramble.middle),
+                *right = picture(bramble.right);
+  if (!left || !middle || !right) return;
+  const float y = std::round(r.y + (r.h - float(middle->h()) * PIXEL) / 2);
+  const float ends = float(left->w() + right->w()) * PIXEL, each = float(middle->w()) * PIXEL;
+  if (r.w < ends) return;
+  float x = r.x;
+  auto draw = [&](const Picture& part, float width) {
+    Look look;
+    look.part = {0, 0, std::floor(width / PIXEL), float(part.h())};
+    canvas.picture(part, {x, y}, {}, PIXEL, 0, look);
+    x += look.part.w * PIXEL;
+  };
+  draw(*left, float(left->w()) * PIXEL);
+  for (float room = r.w - ends; room >= PIXEL; room -= each) draw(*middle, std::min(room, each));
+  draw(*right, float(right->w()) * PIXEL);
+}
+
 }  // namespace
 
 Control& vine(Control& in) {
-  struct Parts {
-    PictureId left = file("vine_left"), middle = file("vine"), right = file("vine_right");
-  };
-  return drawn(in,
-               [parts = Parts()](Canvas& canvas, const Rect& r) {
-                 const Picture *left = picture(parts.left), *middle = picture(parts.middle),
-                               *right = picture(parts.right);
-                 if (!left || !middle || !right) return;
-                 const float y = std::round(r.y + (r.h - float(middle->h()) * PIXEL) / 2);
-                 const float ends = float(left->w() + right->w()) * PIXEL,
-                             each = float(middle->w()) * PIXEL;
-                 if (r.w < ends) return;
-                 float x = r.x;
-                 auto draw = [&](const Picture& part, float width) {
-                   Look look;
-                   look.part = {0, 0, std::floor(width / PIXEL), float(part.h())};
-                   canvas.picture(part, {x, y}, {}, PIXEL, 0, look);
-                   x += look.part.w * PIXEL;
-                 };
-                 draw(*left, float(left->w()) * PIXEL);
-                 for (float room = r.w - ends; room >= PIXEL; room -= each)
-                   draw(*middle, std::min(room, each));
-                 draw(*right, float(right->w()) * PIXEL);
-               })
+  return drawn(in, [bramble = Bramble("vine")](Canvas& canvas,
+                                               const Rect& r) { draw_bramble(canvas, bramble, r); })
       .grow();
+}
+
+void brambles_around(Control& in) {
+  drawn(in, [twig = Bramble("twig")](Canvas& canvas, const Rect& r) {
+    constexpr float HEIGHT = 40;  // half of it lies outside
+    for (float y : {r.y, r.bottom()}) {
+      const Rect edge{r.x, y - HEIGHT / 2, r.w, HEIGHT};
+      draw_bramble(canvas, twig, edge);
+      draw_leaves(canvas, edge.moved({0, HEIGHT / 2}));
+    }
+  });
 }
 
 Control& medallion(Control& in) {
@@ -58,6 +76,24 @@ void draw_leaves(Canvas& canvas, const Rect& r) {
   if (!left || !right) return;
   canvas.picture(*left, {r.x + 2, r.y + 2}, {10, 7}, PIXEL);
   canvas.picture(*right, {r.right() - 2, r.y + 2}, {4, 7}, PIXEL);
+}
+
+void draw_pointer(Canvas& canvas, const Rect& tab) {
+  draw_icon(canvas, icon("set_pointer"), {tab.centre().x, tab.bottom() + 9}, 32);
+}
+
+void medallion_of_screen(Control& in) {
+  drawn(in, [medallion = file("frame_medallion")](Canvas& canvas, const Rect&) {
+    draw_plant(canvas, medallion, canvas.size().x / 2, 0.5f, canvas.size().y);
+  });
+}
+
+void tufts_of_screen(Control& in) {
+  drawn(in, [left = file("frame_tuft_left"), right = file("frame_tuft_right")](Canvas& canvas,
+                                                                               const Rect&) {
+    draw_plant(canvas, left, 0, 0, canvas.size().y);
+    draw_plant(canvas, right, canvas.size().x, 1, canvas.size().y);
+  });
 }
 
 void tufts(Control& in) {

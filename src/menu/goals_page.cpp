@@ -57,18 +57,25 @@ std::string tab_key(int tab) {
 
 void GoalsPage::build(Control& in) {
   add_onlookers(in);
-  Control& frame = column(in, 6).look(theme().frame).pad(14, 12, 14, 10);
+  Control& around = stack(in).look(theme().frame);
+  tufts(around);
+  Control& frame = column(around, 12).pad(14, 8, 14, 30);
   std::vector<Caption> names;
   for (const auto& tab : TABS) names.emplace_back(tab.name);
   tabs_ = &tabs(frame, names, tab_, [this](int tab) { choose(tab); });
   for (int i = 0; i < int(std::size(TABS)); ++i)
-    with_icon(tabs_->tab(i), icon(TABS[i].sign), 32).pad(8, 6).key(tab_key(i));
+    with_icon(tabs_->tab(i), icon(TABS[i].sign), i == int(crystals) ? 48 : 32)
+        .pad(8, 6)
+        .key(tab_key(i));
   scroll_ = &scroll(frame);
   scroll_->fade_into(theme().frame).on_move([this](Press press) {
     return leave_list(press, *scroll_, tab_key(tab_));
   });
   list_ = &column(*scroll_, 6).filled_by([this](Control& list) { fill(list); });
-  tufts(in);
+  drawn(around, [this](Canvas& canvas, const Rect&) {
+    draw_pointer(canvas, tabs_->tab(tab_).rect());
+  });
+  medallion(stack(in).pad(0, 0, 0, -18));
 }
 
 void GoalsPage::show() {

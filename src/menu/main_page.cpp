@@ -8,6 +8,7 @@
 #include "kit/numbers.h"
 #include "kit/type_names.h"
 #include "menu/creature_card.h"
+#include "menu/garland.h"
 #include "menu/menu.h"
 #include "menu/tag_lines.h"
 #include "menu/title.h"
@@ -42,7 +43,7 @@ class MainPage : public Page {
   Control *left_ = nullptr, *card_ = nullptr, *records_ = nullptr;
 };
 
-constexpr float CREDITS_WIDTH = 132, LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
+constexpr float CREDITS_WIDTH = 190, LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
 
 // The goals also tell how many rewards are waiting.
 Caption text_of(const PageRow& page) {
@@ -75,7 +76,8 @@ std::string_view chosen_title() {
 void MainPage::build(Control& in) {
   tag_line_ = menu_.random().below(int(std::size(TAG_LINES)));
   halloween_tag_line_ = menu_.random().below(int(std::size(HALLOWEEN_TAG_LINES)));
-  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 8).least(CREDITS_WIDTH, 0);
+  medallion_of_screen(in);
+  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 30).least(CREDITS_WIDTH, 0);
   label(credits, "Un juego del equipo de Brambleroam", 18)
       .colour(Colour(0xffe9a8))
       .outlined(2)
@@ -88,6 +90,7 @@ void MainPage::build(Control& in) {
   records_ = &column(right, 2).look(theme().panel).pad(16, 8).filled_by([this](Control& panel) {
     fill_records(panel);
   });
+  tufts_of_screen(in);
 }
 
 void MainPage::fill_left(Control& in) {
@@ -158,9 +161,10 @@ void MainPage::fill_records(Control& in) {
   auto line = [&](const char* sign, const Caption& text) {
     with_icon(label(in, text, 18), icon(sign), 26);
   };
-  line("clock", {"Partidas %d · Mejor tiempo %d:%02d", stats[Stat::runs], best / 60, best % 60});
-  line("crown",
-       {"Mejor nivel %d · Derrotados %s", stats[Stat::best_level], grouped(stats[Stat::kills])});
+  line("clock",
+       {"Partidas %d · Mejor tiempo %d:%02d", grouped(stats[Stat::runs]), best / 60, best % 60});
+  line("crown", {"Mejor nivel %d · Derrotados %s", grouped(stats[Stat::best_level]),
+                 grouped(stats[Stat::kills])});
   line("ball", {"Vorlan %d / %d", owned_count(), int(all_species().size())});
 }
 

@@ -84,11 +84,10 @@ Style framed(bool chosen) {
 
 void ProfilePage::build(Control& in) {
   add_onlookers(in);
-  Control& frame = stack(in).look(theme().frame).pad(10, 8);
-  content_ = &column(scroll(frame).fade_into(theme().frame), 10).filled_by([this](Control& page) {
-    fill(page);
-  });
-  tufts(in);
+  Control& frame = stack(in).look(theme().frame);
+  tufts(frame);
+  content_ = &column(scroll(stack(frame).pad(10, 8, 10, 30)).fade_into(theme().frame), 10)
+                  .filled_by([this](Control& page) { fill(page); });
 }
 
 void ProfilePage::changed() {

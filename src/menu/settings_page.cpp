@@ -68,7 +68,7 @@ void draw_pines(Canvas& canvas, const Rect& r) {
 void SettingsPage::build(Control& in) {
   Control& frame = stack(in).look(theme().frame);
   drawn(frame, draw_pines).pad(4);
-  Control& all = column(frame, 10).pad(16, 10, 16, 22);
+  Control& all = column(frame, 14).pad(16, 8, 16, 22);
   Control& head = row(all, 14);
   with_icon(label(head, "Ajustes", 33), icon("gear"), 32).look(theme().ribbon).pad(14, 4, 30, 6);
   vine(head);
@@ -89,9 +89,7 @@ void SettingsPage::fill_tabs(Control& bar) {
     one.look(i == tab_ ? theme().main_button : theme().button).least(0, 52).grow();
     with_sign(one, tab.sign).key(std::string(tab.key));
     if (i == tab_)
-      drawn(one, [](Canvas& canvas, const Rect& r) {
-        draw_icon(canvas, icon("set_pointer"), {r.centre().x, r.bottom() + 14}, 16);
-      });
+      drawn(one, [&one](Canvas& canvas, const Rect&) { draw_pointer(canvas, one.rect()); });
   }
 }
 

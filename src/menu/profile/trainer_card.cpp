@@ -7,6 +7,7 @@
 #include "kit/numbers.h"
 #include "kit/panes.h"
 #include "kit/titles.h"
+#include "menu/garland.h"
 #include "menu/menu.h"
 #include "menu/profile/pieces.h"
 #include "progress/achievements.h"
@@ -85,7 +86,8 @@ void add_tiles(Control& in) {
 
 void show_trainer_card(Menu& menu, Callback closed) {
   constexpr float WIDTH = 800, SCENE_HEIGHT = 340;
-  Control& card = pane(menu.open_pop_up(std::move(closed)).keep_safe()).at(0.5f, 0.5f);
+  Control& whole = stack(menu.open_pop_up(std::move(closed)).keep_safe()).at(0.5f, 0.5f);
+  Control& card = pane(whole);
   card.arrange(Arrange::column, 0, 10).least(WIDTH, 0);
   Control& scene = stack(card).least(0, SCENE_HEIGHT);
   dawn(scene);
@@ -103,5 +105,6 @@ void show_trainer_card(Menu& menu, Callback closed) {
       .least(220, 52)
       .at(0.5f, FILL)
       .key("close");
+  brambles_around(whole);
   menu.ui().focus_key(card, "close");
 }
