@@ -16,6 +16,7 @@
 #include "engine/contains.h"
 #include "engine/utf8.h"
 #include "kit/language.h"
+#include "kit/numbers.h"
 #include "progress/crest.h"
 #include "progress/save.h"
 
@@ -87,7 +88,7 @@ Entries all_fusions() {
                    .text = translated(fusion.description),
                    .picture = {&emblem},
                    .subtitle = translated("Desbloqueada"),
-                   .colour = fusion.colour,
+                   .colour = FOUND,
                    .chain = {{&icon_of(fusion.a), translated(name_of(fusion.a))},
                              {&icon_of(fusion.b), translated(name_of(fusion.b))},
                              {&emblem, translated(fusion.name)}}});
@@ -186,7 +187,7 @@ LexiconEntry giant_form() {
           .picture = {&icon_of(Type::dragon)},
           .subtitle =
               unlocked ? translated(UNLOCKED) : fill(t("Vence una guarida Bulkform: %d/1"), dens),
-          .colour = ROSE,
+          .colour = unlocked ? FOUND : ROSE,
           .found = unlocked};
 }
 
@@ -201,7 +202,7 @@ LexiconEntry super_move(Type type) {
           .text = translated(row.text),
           .picture = {&crystal_of(type)},
           .subtitle = fill("%s · %s", name, state),
-          .colour = colour_of(type),
+          .colour = unlocked ? FOUND : colour_of(type),
           .found = unlocked};
 }
 
@@ -223,7 +224,7 @@ Entries all_wares() {
                    .picture = {&icon("mrk:" + std::string(row.id))},
                    .subtitle = translated(seller.name),
                    .colour = seller.colour,
-                   .figures = {{translated("Precio"), fill("%d", row.price)},
+                   .figures = {{translated("Precio"), grouped(row.price)},
                                {translated("Máximo"), fill("%d", row.most)}}});
   }
   return all;
@@ -253,11 +254,11 @@ struct Tab {
 };
 constexpr EnumArray<LexiconTab, Tab, LEXICON_TAB_COUNT> TABS = {
     {{LexiconTab::move, "Movimientos", "move:fire-spray", all_moves},
-     {LexiconTab::fusion, "Recetario", "move:inferno_tempest", all_fusions},
+     {LexiconTab::fusion, "Recetario", "bond", all_fusions},
      {LexiconTab::item, "Objetos", "tablescraps", all_items},
      {LexiconTab::status, "Estados", "star", all_statuses},
      {LexiconTab::ability, "Habilidades", "sprout", all_abilities},
-     {LexiconTab::power, "Crest y Bulkform", "crestc:fire", all_powers},
+     {LexiconTab::power, "Crest y Bulkform", "typegem", all_powers},
      {LexiconTab::ware, "Marrick", "", all_wares},
      {LexiconTab::topic, "Novedades", "book", all_topics}}};
 static_assert(in_order(TABS, &Tab::tab));

@@ -19,6 +19,8 @@ void draw(Canvas& canvas, const LexiconPicture& shown, const Rect& r, Colour tin
     return draw_icon(canvas, *shown.icon, r.centre(), std::max(r.w, twice), tint);
   }
   if (const Species* species = find_species(shown.species)) {
+    constexpr float FACE_SIZE = 32;
+    if (r.w <= FACE_SIZE) return draw_portrait(canvas, make_creature(*species), r, 2, tint);
     const float scale = r.w < 96 ? 2 : 4;
     const Vec2 foot = r.centre() + Vec2{0, 11 * scale};
     return draw_standing(canvas, make_creature(*species), foot, {1e3f, 1e3f}, scale);
@@ -44,7 +46,7 @@ class Stage : public Control {
  public:
   explicit Stage(const LexiconEntry& entry)
       : shown_(entry.picture),
-        light_(entry.chain.empty() ? light_of(entry.picture) : entry.colour),
+        light_(entry.type == Type::none ? light_of(entry.picture) : colour_of(entry.type)),
         found_(entry.found) {}
   void step(float dt) override { time_ += dt; }
 

@@ -174,7 +174,7 @@ void LexiconPage::fill_tabs(Control& in) {
       search_.clear();
       open(tab);
     });
-    line.arrange(Arrange::row, 6, 0).pad(6, 6).least(0, 54).key(std::string(TAB_KEYS[size_t(i)]));
+    line.arrange(Arrange::row, 10, 0).pad(12, 6).least(0, 54).key(std::string(TAB_KEYS[size_t(i)]));
     if (tab == tab_) line.look(theme().main_button);
     lexicon_picture(line, picture_of(tab), 32);
     label(line, std::string(title_of(tab))).grow();
