@@ -227,7 +227,9 @@ void Menu::draw(Canvas& canvas) const {
                                            : SHADE_ELSEWHERE;
   bool own_light =
       !over_run() && (current_ == PageId::main || current_ == PageId::personality_test);
-  if (!own_light)
-    canvas.box({0, 0, canvas.size().x, canvas.size().y}, Colour(0, 0.05f, 0.1f, shade));
+  const bool halloween = saved().settings.halloween;
+  if (!own_light || halloween)
+    canvas.box({0, 0, canvas.size().x, canvas.size().y},
+               halloween ? Colour(0.07f, 0.03f, 0.2f, shade) : Colour(0, 0.05f, 0.1f, shade));
   ui_.draw(canvas);
 }
