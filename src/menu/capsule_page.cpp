@@ -5,6 +5,7 @@
 #include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "kit/icons.h"
+#include "kit/numbers.h"
 #include "menu/capsule_machine.h"
 #include "menu/capsule_result.h"
 #include "menu/menu.h"
@@ -116,7 +117,7 @@ void CapsulePage::fill(Control& info) {
 void CapsulePage::add_coins(Control& in) {
   Control& owned = row(in, 22);
   for (const CoinRow& row : COINS)
-    with_icon(label(owned, {"×%d", coins_shown(row.coin)}, 28), icon(row.icon), 32)
+    with_icon(label(owned, {"×%d", grouped(coins_shown(row.coin))}, 28), icon(row.icon), 32)
         .raw()
         .colour(row.coin == CapsuleCoin::gold ? GOLD_TEXT : COINS_TEXT);
 

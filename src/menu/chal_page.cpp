@@ -15,6 +15,7 @@
 #include "kit/theme.h"
 #include "menu/garland.h"
 #include "menu/menu.h"
+#include "menu/onlookers.h"
 #include "progress/challenges.h"
 #include "progress/collection.h"
 #include "progress/period.h"
@@ -66,7 +67,7 @@ Control& chip(Control& in, Caption text, float width, float height, bool chosen,
 
 Control& coins(Control& in, std::function<int()> count, bool gold, float size) {
   return with_icon(label(
-                       in, [count] { return Caption("×%d", count()); }, 0.85f * size),
+                       in, [count] { return Caption("×%d", grouped(count())); }, 0.85f * size),
                    icon(gold ? "gold_capsule_coin" : "capsule_coin"), size)
       .colour(gold ? GOLD : PALE)
       .at(FILL, 0.5f);
@@ -219,6 +220,7 @@ void add_text(Control& in, const Challenge& challenge, bool paid) {
 }  // namespace
 
 void ChalPage::build(Control& in) {
+  add_onlookers(in, 1);
   Control& frame = column(in).look(theme().frame).pad(16, 12, 10, 12);
   list_ = &scroll(frame, 10);
   list_->fade_into(theme().frame).grow();

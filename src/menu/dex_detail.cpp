@@ -48,9 +48,9 @@ Control& fact(Control& in) {
   return column(in, 2).look(theme().panel).pad(12, 6);
 }
 
-Control& line_with_icon(Control& in, const Icon& icon, const Caption& text) {
+Control& line_with_icon(Control& in, const Icon& icon, const Caption& text, float size = 32) {
   Control& line = row(in, 10);
-  with_icon(stack(line), icon, 32).at(FILL, 0.5f);
+  with_icon(stack(line), icon, size).at(FILL, 0.5f);
   return label(line, text, 20).at(FILL, 0.5f).grow();
 }
 
@@ -188,7 +188,8 @@ void DexDetail::walk(Press press) {
 
 void DexDetail::fill_name(Control& in) {
   bool owned = owns(species_->number);
-  with_icon(stack(in), icon(rarity_row(species_->rarity).icon), 32).at(FILL, 0.5f);
+  const std::string_view seed = owned ? rarity_row(species_->rarity).icon : "ball";
+  with_icon(stack(in), icon(seed), 32).at(FILL, 0.5f);
   label(in, dex_number(*species_) + "  " + (owned ? species_->name : "???"), 24)
       .raw()
       .colour(GOLD_TEXT)
@@ -263,7 +264,7 @@ void DexDetail::fill_super_move(Control& in) {
     return;
   }
   Type now = crest_type_for(number);
-  line_with_icon(in, crystal_of(now), {"Movimiento Crest: %s", super_move_of(now).name}).wrap();
+  line_with_icon(in, crystal_of(now), {"Movimiento Crest: %s", super_move_of(now).name}, 48).wrap();
   if (unlocked.size() < 2) return;
   button(in, "Cambiar movimiento Crest",
          [this, number, unlocked, now] {

@@ -238,9 +238,9 @@ void DexPage::highlight_cards() {
                       : in_theme(UNKNOWN_FILL);
     bool shown = &species == &detail_->species();
     bool in_team = menu_.picking() == Picking::team && contains(team_, species.number);
-    cards_->child(i).look(shown     ? card_style(body, GOLD_TEXT, 4)
-                          : in_team ? card_style(body, TEAM_EDGE, 4)
-                                    : card_style(body, in_theme(CARD_EDGE), 2));
+    cards_->child(i).look(in_team ? card_style(body, TEAM_EDGE, 4)
+                          : shown ? card_style(body, GOLD_TEXT, 4)
+                                  : card_style(body, in_theme(CARD_EDGE), 2));
   }
 }
 

@@ -22,16 +22,16 @@ Control& small_print(Control& in, Caption text, Colour colour = SECOND_TEXT) {
 
 // Name at the left, number at the right.
 Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Caption& odds,
-                  Colour colour) {
+                  Colour colour, float icon_size = 24) {
   Control& line = row(in, 8).pad(8, 3);
-  with_icon(label(line, name, 20), sign, 24).colour(colour).grow();
+  with_icon(label(line, name, 20), sign, icon_size).colour(colour).grow();
   label(line, odds, 20).raw().at(FILL, 0.5f);
   return line;
 }
 
 void add_crystals(Control& in) {
   odds_row(in, crystal_of(Type::normal), "Cristal Crest",
-           {"%d%% · ×10", percent(CREST_CRYSTAL_CHANCE)}, CRYSTAL_TEXT);
+           {"%d%% · ×10", percent(CREST_CRYSTAL_CHANCE)}, CRYSTAL_TEXT, 48);
   Control& crystals = grid(in, 6, 2);
   for (int i = 0; i < TYPE_COUNT; ++i) {
     const Icon& crystal = crystal_of(Type(i));

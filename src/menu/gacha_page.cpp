@@ -183,7 +183,7 @@ void GachaPage::add_prices(Control& in) {
   auto add = [&](int n, Payment use, const char* paid_in) {
     const std::string key = "pull" + std::to_string(n) + paid_in;
     price_button(prices, n == 1 ? "Tirada ×1" : "Tirada ×10", icon(paid_in),
-                 std::to_string(price_of(n, use).amount), can_pull(n, use),
+                 grouped(price_of(n, use).amount), can_pull(n, use),
                  [this, n, use, key] {
                    pressed_ = key;
                    pull(n, use);
@@ -209,7 +209,7 @@ void GachaPage::add_balance(Control& in) {
   };
   auto word = [&](const char* text) { label(line, text, 20).colour(SECOND_TEXT).at(FILL, 0.5f); };
   if (banner_ == GHOST_BANNER) {
-    with_icon(label(line, {"Caramelos: %d", saved().candy}, 20), icon("hw_candy"), 32)
+    with_icon(label(line, {"Caramelos: %d", grouped(saved().candy)}, 20), icon("hw_candy"), 32)
         .colour(CANDY_TEXT)
         .at(FILL, 0.5f);
     filler(line);

@@ -109,7 +109,7 @@ void show_pull(Control& pop_up, const Pull& pull, Callback accept) {
     with_icon(
         label(box, {"¡Cristal Crest encontrado! Desbloqueas: %s", super_move_of(pull.crystal).name},
               20),
-        crystal_of(pull.crystal), 32)
+        crystal_of(pull.crystal), 48)
         .colour(GOLD_TEXT)
         .at(0.5f, FILL);
   button(box, "Aceptar", std::move(accept)).least(240, 54).at(0.5f, FILL).key("accept");

@@ -245,7 +245,7 @@ void UpgradePage::fill_choice(Control& in) {
 void UpgradePage::fill_all_button(Control& in) {
   const int total = price_of_all(species_);
   if (!total) return;
-  Caption text = confirming_ ? Caption("Confirmar: %d monedas", total)
+  Caption text = confirming_ ? Caption("Confirmar: %d monedas", grouped(total))
                              : Caption("Mejorar todo: %d", grouped(total));
   with_icon(button(in, text, [this] { buy_all(); }), icon("coin"), 32)
       .look(confirming_ ? theme().main_button : theme().button)

@@ -37,7 +37,7 @@ std::string value(Upgrade upgrade, const Species& species, int level) {
     case Upgrade::bag:
       return std::to_string(1 + level);
     case Upgrade::bag3:
-      return std::to_string(2 + level);
+      return std::to_string(level ? 2 + level : 1 + up_level(Upgrade::bag, species.number));
     case Upgrade::reroll:
     case Upgrade::ban:
     case Upgrade::revive:

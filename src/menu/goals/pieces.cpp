@@ -61,7 +61,8 @@ Image medal_picture(Type type, bool earned) {
 }  // namespace
 
 Control& ribbon(Control& in, const Icon& sign, const Caption& text) {
-  return with_icon(label(in, text, 22), sign, 32).look(theme().ribbon).pad(14, 4, 26, 4);
+  const float size = std::max(32.f, 2 * sign.side);  // single pixels would look too small
+  return with_icon(label(in, text, 22), sign, size).look(theme().ribbon).pad(14, 4, 26, 4);
 }
 
 void heading(Control& in, const Icon& sign, const Caption& text) {

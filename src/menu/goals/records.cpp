@@ -37,7 +37,8 @@ void add_run(Control& in, const TopRun& run, int rank) {
   label(first, "·  " + (species ? species->name : "?"), 24).raw();
   label(texts,
         std::string(fill(t("Nv. %d"), run.level)) + "  ·  " +
-            std::string(fill(t("Derrotados: %d"), run.kills)) + "  ·  " + written_date(run.date),
+            std::string(fill(t("Derrotados: %d"), grouped(run.kills))) + "  ·  " +
+            written_date(run.date),
         18)
       .raw()
       .wrap()
