@@ -129,7 +129,7 @@ std::string_view LexiconPage::first_focus() const {
 void LexiconPage::fill(Control& in) {
   entries_ = lexicon_entries(tab_);  // already translated
   in.sketch(1232, 630);
-  Control& left = column(in, 6).look(theme().frame).pad(8, 12).spot({0, 0, 250, 630});
+  Control& left = column(in, 6).look(theme().frame).pad(6, 12).spot({0, 0, 250, 630});
   Control& middle = column(in, 8).look(theme().frame).pad(10, 12).spot({262, 0, 618, 630});
   Control& right = column(in).look(theme().frame).pad(10, 8, 4, 8).spot({892, 0, 340, 630});
 
@@ -174,7 +174,10 @@ void LexiconPage::fill_tabs(Control& in) {
       search_.clear();
       open(tab);
     });
-    line.arrange(Arrange::row, 10, 0).pad(12, 6).least(0, 54).key(std::string(TAB_KEYS[size_t(i)]));
+    line.arrange(Arrange::row, 6, 0)
+        .pad(9, 6, 6, 6)
+        .least(0, 54)
+        .key(std::string(TAB_KEYS[size_t(i)]));
     if (tab == tab_) line.look(theme().main_button);
     lexicon_picture(line, picture_of(tab), 32);
     label(line, std::string(title_of(tab))).grow();
