@@ -220,16 +220,15 @@ void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
 }
 
 void Menu::draw(Canvas& canvas) const {
-  constexpr float SHADE_OVER_RUN = 0.8f, SHADE_ON_MAIN = 0.3f, SHADE_ELSEWHERE = 0.62f;
+  constexpr float SHADE_OVER_RUN = 0.8f, SHADE_ON_MEADOW = 0.3f, SHADE_ELSEWHERE = 0.62f;
+  constexpr Colour NIGHT{0.07f, 0.03f, 0.2f}, DUSK{0, 0.05f, 0.1f};
   if (backdrop_) backdrop_->draw(canvas, current_ == PageId::main);
-  float shade = over_run()                 ? SHADE_OVER_RUN
-                : current_ == PageId::main ? SHADE_ON_MAIN
-                                           : SHADE_ELSEWHERE;
-  bool own_light =
-      !over_run() && (current_ == PageId::main || current_ == PageId::personality_test);
   const bool halloween = saved().settings.halloween;
-  if (!own_light || halloween)
-    canvas.box({0, 0, canvas.size().x, canvas.size().y},
-               halloween ? Colour(0.07f, 0.03f, 0.2f, shade) : Colour(0, 0.05f, 0.1f, shade));
+  // These two pages are about the meadow, which is only shaded at night.
+  const bool on_meadow =
+      !over_run() && (current_ == PageId::main || current_ == PageId::personality_test);
+  const float shade = over_run() ? SHADE_OVER_RUN : on_meadow ? SHADE_ON_MEADOW : SHADE_ELSEWHERE;
+  if (!on_meadow || halloween)
+    canvas.box({0, 0, canvas.size().x, canvas.size().y}, (halloween ? NIGHT : DUSK).alpha(shade));
   ui_.draw(canvas);
 }
