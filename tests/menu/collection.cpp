@@ -5,6 +5,7 @@
 #include "kit/input_device.h"
 #include "menu/dex_list.h"
 #include "menu/menu.h"
+#include "menu/upgrade_values.h"
 #include "progress/collection.h"
 #include "progress/move_choices.h"
 #include "progress/player.h"
@@ -189,6 +190,15 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   EXPECT_FALSE(find("upall"));
   EXPECT_EQ(saved().upgrades.at(9999)[Upgrade::hp], 4);
   EXPECT_EQ(saved().banned_moves.at(2), std::vector<std::string>{"a move of tomorrow"});
+}
+
+TEST_F(CollectionTest, TellsHowManyItemsAreReallyCarried) {
+  add_owned(1);
+  EXPECT_EQ(upgrade_values(Upgrade::bag3, 1), "1 → 3");
+  change_save().upgrades[1][Upgrade::bag] = 1;
+  EXPECT_EQ(upgrade_values(Upgrade::bag3, 1), "2 → 3");
+  change_save().upgrades[1][Upgrade::bag3] = 1;
+  EXPECT_EQ(upgrade_values(Upgrade::bag3, 1), "3");
 }
 
 TEST_F(CollectionTest, StaysInTheRowAmongUpgrades) {
