@@ -168,7 +168,7 @@ void NewsPage::fill_versions(Control& in) {
     Style badge = theme().danger_button;
     badge.foot = 0;
     badge.shadow = 2;
-    label(version, "¡NUEVO!", 18).look(badge).pad(5, 3).at(FILL, 0.5f);
+    label(version, "¡NUEVO!", 18).look(badge).pad(9, 3).at(FILL, 0.5f);
   }
 }
 
