@@ -93,7 +93,8 @@ void CreatureCard::draw(Canvas& canvas, const Rect& r) const {
                     theme().button.fill, theme().button.fill});
   const float pixel = this->pixel({r.w * 0.9f, foot.y});
   draw_shine(canvas, card, foot, time_, pixel);
-  draw_ellipse(canvas, {foot.x, r.h * 0.52f}, {0.38f * r.h, 0.38f * r.h}, light.faded(0.16f),
+  const float above = std::round(0.32f * r.h / pixel) * pixel;
+  draw_ellipse(canvas, foot - Vec2{0, above}, {0.38f * r.h, 0.38f * r.h}, light.faded(0.16f),
                pixel);
   draw_ellipse(canvas, foot, {0.34f * r.w, 0.1f * r.h}, light.faded(0.35f), pixel);
   draw_ellipse(canvas, foot, {0.24f * r.w, 0.065f * r.h}, lighter(light, 0.3f).faded(0.5f), pixel);
