@@ -24,6 +24,7 @@ struct OlderMenu : NewPlayer {
     screens.take(read_events("0 key_down " + key).events[0].event);
     screens.step(1 / 60.f);
   }
+  void wait(float seconds) { screens.step(seconds); }
   void press_control(const std::string& key) {
     ASSERT_TRUE(menu().ui().focus_key(menu().ui().front(), key)) << key;
     press("Return");
@@ -42,9 +43,16 @@ struct OlderMenu : NewPlayer {
 };
 
 TEST_F(OlderMenu, LeadsFromTheTestThroughAllPages) {
+  EXPECT_TRUE(screens.take(of_kind(EventKind::back)));  // else it ends the game
   press("Return");
-  for (int i = 0; i < 8; ++i) press("Return");  // always the first answer
+  press("Return");  // too soon for an answer
+  EXPECT_TRUE(shows("Pregunta %d / %d"));
+  for (int i = 0; i < 8; ++i) {  // always the first answer
+    wait(0.3f);
+    press("Return");
+  }
   EXPECT_TRUE(shows("¡Aceptar!"));
+  wait(0.7f);
   press("Return");
   ASSERT_EQ(owned_count(), 1);
   EXPECT_TRUE(owns(saved().selected));
@@ -91,6 +99,9 @@ TEST_F(OlderMenu, DrawsTenCreaturesForOnePrice) {
   EXPECT_EQ(owned, 10);
   const int refunds = saved().coins;
   EXPECT_LT(refunds, PULL_COST * 10);
+  press("Return");
+  EXPECT_TRUE(shows("¡Resultado!"));  // nobody can have seen it yet
+  wait(0.7f);
   press("Escape");
   EXPECT_FALSE(shows("¡Resultado!"));
   change_save().coins = PULL10_COST - 1;
@@ -104,10 +115,13 @@ TEST_F(OlderMenu, BeginsAnewAfterTwoPresses) {
   change_save().settings.music = 15;
   menu().show(PageId::settings);
   press_control("reset");
+  press_control("reset");  // a double click
   EXPECT_EQ(owned_count(), 1);
+  wait(1);
   press_control(Page::FIRST);  // another press disarms it
   press_control("reset");
   EXPECT_EQ(owned_count(), 1);
+  wait(1);
   press_control("reset");
   screens.step(0);
   EXPECT_EQ(owned_count(), 0);

@@ -72,10 +72,7 @@ class MainPage : public Page {
  public:
   using Page::Page;
 
-  void open() override {
-    if (!owns(saved().selected) && owned_count() > 0)
-      change_save().selected = owned_species().front();
-  }
+  void open() override { select_owned_species(); }
 
   void fill(Control& in) override {
     Control& halves = row(in, 10);

@@ -44,6 +44,7 @@ Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
     pages_[size_t(current_)]->fill(in);
   });
   build_bar();
+  pop_ups_ = &stack(ui_.root());
   toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
                 .colour(GOLD_TEXT)
                 .outlined(revision.pixel_font ? 2 : 3)
@@ -85,7 +86,7 @@ void Menu::toast(Caption text) {
 }
 
 Control& Menu::open_pop_up(Callback close) {
-  Control& opened = pop_up(ui_.root(), std::move(close)).show();
+  Control& opened = pop_up(*pop_ups_, std::move(close)).show().deaf();
   pop_up_ = opened.weak_from_this();
   return opened;
 }
@@ -111,10 +112,10 @@ void Menu::show_summary() {
 bool Menu::take(const Event& event) {
   note_input_device(event);
   if (ui_.take(event)) return true;
-  if (!is_back(event) || current_ == PageId::test) return false;
+  if (!is_back(event)) return false;
   if (current_ == PageId::main)
     leave();
-  else
+  else if (current_ != PageId::test)
     show(PageId::main);
   return true;
 }

@@ -28,7 +28,8 @@ class Menu : public Screen {
   void show(PageId page);
   void refresh();  // rebuilds the current page
   void toast(Caption text);
-  // Opens a pop-up, which the caller fills. `close` is called when the player presses back.
+  // Opens a pop-up, which the caller fills. `close` is called when the player presses back. It
+  // ignores presses in its first moments, because they were meant for what was there before.
   Control& open_pop_up(Callback close);
   void close_pop_up();
   Ui& ui() { return ui_; }
@@ -51,7 +52,7 @@ class Menu : public Screen {
   Ui ui_;
   PageId current_ = PageId::main;
   std::array<std::unique_ptr<Page>, PAGE_COUNT> pages_;
-  Control *back_, *coins_, *tickets_, *content_, *toast_;
+  Control *back_, *coins_, *tickets_, *content_, *pop_ups_, *toast_;
   ControlRef pop_up_;
   float toast_t_ = 0;               // seconds that it still shows
   float time_ = 0, back_at_ = -10;  // the latter: when back was last pressed on the main page

@@ -8,6 +8,7 @@
 #include "kit/kit.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
+#include "kit/twice_pressed.h"
 #include "older/menu/menu.h"
 #include "older/menu/widgets.h"
 #include "progress/save.h"
@@ -31,8 +32,6 @@ class SettingsPage : public Page {
  public:
   using Page::Page;
 
-  void open() override { armed_ = false; }
-
   void fill(Control& in) override {
     Control& panel = column(in, 10).look(theme().panel).pad(14, 8);
     label(panel, "Ajustes", 32).colour(GOLD_TEXT);
@@ -47,7 +46,6 @@ class SettingsPage : public Page {
            [this] {
              int& stick = change_save().settings.stick;
              stick = (stick + 1) % 3;
-             armed_ = false;
              menu_.refresh();
            })
         .least(0, 50)
@@ -55,8 +53,10 @@ class SettingsPage : public Page {
     button(panel, {"Idioma: %s", language_name()}, [this] { change_language(); })
         .least(0, 50)
         .key("language");
-    button(panel, armed_ ? "¿Seguro? Pulsa otra vez para borrar TODO" : "Borrar todo el progreso",
-           [this] { reset(); })
+    panel
+        .add<TwicePressed>("Borrar todo el progreso", "¿Seguro? Pulsa otra vez para borrar TODO",
+                           [this] { reset(); })
+        .look(theme().button)
         .least(0, 50)
         .key("reset");
   }
@@ -91,16 +91,12 @@ class SettingsPage : public Page {
     menu_.exits().restart(PageId::settings);
   }
 
-  // The first press only asks for confirmation.
   void reset() {
-    if (!std::exchange(armed_, true)) return menu_.refresh();
     const std::string_view fault = reset_save();
     if (!fault.empty()) return menu_.toast(std::string(fault));
     apply_settings();
     menu_.exits().restart(PageId::test);
   }
-
-  bool armed_ = false;
 };
 
 }  // namespace

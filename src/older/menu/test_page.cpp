@@ -45,10 +45,13 @@ class TestPage : public Page {
  private:
   enum class Stage : uint8_t { welcome, question, offer, all_starters };
 
+  // A double press doesn't answer the next question, too.
   void turn_to(Stage stage) {
+    constexpr float PRESS_DELAY = 0.3f, OFFER_PRESS_DELAY = 0.7f;  // seconds
     stage_ = stage;
     menu_.refresh();
-    menu_.ui().focus_key(menu_.ui().root(), FIRST);
+    Control& root = menu_.ui().root().deaf(stage == Stage::offer ? OFFER_PRESS_DELAY : PRESS_DELAY);
+    menu_.ui().focus_key(root, FIRST);
   }
 
   void answer(const Answer& answer) {
