@@ -186,6 +186,20 @@ TEST_F(OlderRun, BansNothingButNewMoves) {
       EXPECT_FALSE(card.kind == CardKind::new_move && card.id == move.id);
 }
 
+// It chooses moves only in the current game.
+TEST_F(OlderRun, WalksByDpad) {
+  begin("e14");
+  learn(scene().run, new_move(scene().run, "fire-dash"));
+  const Vec2 here = player().body.at;
+  screen->take(read_events("0 pad_down 14").events[0].event);
+  wait(0.2f);
+  EXPECT_GT(player().body.at.x, here.x + 5);
+  EXPECT_EQ(scene().run.slots->active, 0);
+  screen->take(read_events("0 pad_up 14").events[0].event);
+  wait(FRAME);
+  EXPECT_EQ(player().velocity, Vec2{});
+}
+
 TEST_F(OlderRun, LetsNobodyBeOutrun) {
   begin("e14");
   const Vec2 here = player().body.at;

@@ -1,9 +1,10 @@
 #include "older/run/draw.h"
 
+#include "engine/glyphs.h"
 #include "older/run/scene.h"
 #include "run/camera.h"
 #include "run/draw_order.h"
-#include "run/hud/draw_notices.h"
+#include "run/notices.h"
 #include "run/stick.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
@@ -11,6 +12,21 @@
 namespace older {
 
 namespace {
+
+void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
+  constexpr float SIZE = 18, LOUD_SIZE = 24;  // world pixels
+  for (const Floater& one : run.notices->floaters) {
+    const float part = one.age / FLOATER_SECONDS;
+    const float size = (one.size > 2 * LETTER_GRID ? LOUD_SIZE : SIZE) * camera.zoom;
+    const Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
+    canvas.text({.size = size,
+                 .colour = one.colour.alpha(1 - part * part),
+                 .align = Align::centre,
+                 .outline = 1,
+                 .outline_colour = Colour(0x000000)},
+                foot - Vec2{0, size}, one.text);
+  }
+}
 
 void draw_world(Canvas& canvas, const Scene& scene) {
   const Run& run = scene.run;

@@ -84,14 +84,16 @@ void draw_news(Canvas& canvas, const Scene& scene) {
 
 // From the right edge to the left.
 void draw_purse(Canvas& canvas, const Scene& scene) {
+  constexpr float GAP = 10, GAP_BETWEEN_COUNTS = 16;
   float right = canvas.size().x - 16;
   auto count = [&](int number, const char* sign, Colour colour) {
     const std::string text = std::to_string(number);
-    const float wide = text_width({.size = 18}, text);
-    write(canvas, {right - wide, 62}, text, 18, colour);
+    right -= text_width({.size = 18}, text);
+    write(canvas, {right, 62}, text, 18, colour);
     const Icon& picture = icon(sign);
-    draw_icon(canvas, picture, {right - wide - 4 - size_of(picture, 24).x / 2, 56}, 24);
-    right -= wide + 40;
+    const float wide = size_of(picture, 24).x;
+    draw_icon(canvas, picture, {right - GAP - wide / 2, 56}, 24);
+    right -= GAP + wide + GAP_BETWEEN_COUNTS;
   };
   count(scene.won.tickets, "ticket", PINK);
   count(scene.won.coins, "coin", GOLD);

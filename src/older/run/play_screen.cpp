@@ -1,5 +1,9 @@
 #include "older/run/play_screen.h"
 
+#include <SDL_gamecontroller.h>
+
+#include <algorithm>
+
 #include "engine/window.h"
 #include "kit/actions.h"
 #include "older/run/draw.h"
@@ -10,6 +14,30 @@
 #include "run/stick.h"
 
 namespace older {
+
+namespace {
+
+constexpr HeldDirection DPAD[] = {{SDL_CONTROLLER_BUTTON_DPAD_LEFT, {-1, 0}},
+                                  {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {1, 0}},
+                                  {SDL_CONTROLLER_BUTTON_DPAD_UP, {0, -1}},
+                                  {SDL_CONTROLLER_BUTTON_DPAD_DOWN, {0, 1}}};
+
+// Null if the event isn't a press of the D-pad.
+const HeldDirection* pressed_on_dpad(const Event& event) {
+  auto found = std::find_if(std::begin(DPAD), std::end(DPAD),
+                            [&](const HeldDirection& one) { return one.key == event.button; });
+  return event.kind == EventKind::pad_down && found != std::end(DPAD) ? found : nullptr;
+}
+
+// The D-pad walks here; in the current game it chooses moves.
+void watch_dpad(Run& run, const Event& event) {
+  auto& pads = run.input->pads;
+  const HeldDirection* pressed = pressed_on_dpad(event);
+  if (pressed && event.pad >= 0 && event.pad < int(pads.size()))
+    pads[size_t(event.pad)].arrows.push_back(*pressed);
+}
+
+}  // namespace
 
 PlayScreen::PlayScreen(const Revision& revision, int species, uint64_t seed,
                        std::function<void()> leave)
@@ -35,6 +63,7 @@ void PlayScreen::abandon() {
 bool PlayScreen::take(const Event& event) {
   heed_system(event);
   track_input(scene_.run, event);
+  watch_dpad(scene_.run, event);
   if (!has_ended(scene_.run) && take_cards(scene_, event)) return true;
   if (take_slot_bar(scene_, event)) return true;
   watch_stick(scene_.run, event);
@@ -65,7 +94,7 @@ bool PlayScreen::take_in_play(const Event& event) {
   if (asks_for(event, Action::pause) ||
       (is_press(event) && pause_button(view().size()).has(event.at)))
     scene_.run.paused = true;
-  else
+  else if (!pressed_on_dpad(event))
     choose_slot(scene_.run, event);
   return true;
 }
