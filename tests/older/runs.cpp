@@ -102,7 +102,7 @@ TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
   EXPECT_EQ(saved().stats[Stat::kills], scene().won.kills);
   const RunSummary& last = *handover().last_run;
   EXPECT_GT(last.coins, 930 / 6);
-  EXPECT_EQ(saved().coins, coins + last.coins);  // and nothing for the goals of the present game
+  EXPECT_EQ(saved().coins, coins + last.coins);  // and nothing for the goals of the current game
   press("Q");
   EXPECT_FALSE(left);
   press("Space");

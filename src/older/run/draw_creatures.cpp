@@ -45,7 +45,7 @@ void draw_signs(Canvas& canvas, const Enemy& enemy) {
   draw_support(canvas, enemy);
 }
 
-// The present pictures, painted at their usual scale and then stretched as a whole.
+// The pictures of the current game, painted at their usual scale and then stretched as a whole.
 void draw_body(Canvas& canvas, Creature body) {
   const float scale = body.size * BODY_SCALE / GROUND_SCALE, above = height_above_ground(body);
   canvas.push();

@@ -27,11 +27,6 @@ void roll(Scene& scene, float dt) {
   start_weather(run, kind, float(run.rng.between(55, 75)));
 }
 
-bool hurts(const WeatherRow& weather, const Species& species) {
-  return !weather.safe.empty() && !weather.safe.has(species.types[0]) &&
-         !weather.safe.has(species.types[1]);
-}
-
 void wear_down_all(Scene& scene) {
   Run& run = scene.run;
   const WeatherRow& weather = row_of(run.weather->kind);

@@ -44,11 +44,6 @@ void tell(Run& run, float dt) {
   weather.news_t -= dt;
 }
 
-bool hurts(const WeatherRow& weather, const Species& species) {
-  return !weather.safe.empty() && !weather.safe.has(species.types[0]) &&
-         !weather.safe.has(species.types[1]);
-}
-
 bool is_sheltered(const Run& run) {
   return ability_fx(run).weather_proof || item_with(run, &ItemEffects::weather_proof);
 }
@@ -104,6 +99,11 @@ float weather_strength(const Run& run) {
 
 bool is_strong(const Run& run, Weather kind) {
   return kind != Weather::none && run.weather->kind == kind && weather_strength(run) > STRONG_SHARE;
+}
+
+bool hurts(const WeatherRow& weather, const Species& species) {
+  return !weather.safe.empty() && !weather.safe.has(species.types[0]) &&
+         !weather.safe.has(species.types[1]);
 }
 
 float weather_factor(const Run& run, Type type) {

@@ -23,7 +23,8 @@ void update_weather(Run& run, float dt);
 
 float weather_strength(const Run& run);  // 0 to 1
 bool is_strong(const Run& run, Weather kind);
-float weather_factor(const Run& run, Type type);            // factor on hits of this type
-float weather_speed(const Run& run, const Species& enemy);  // factor on its speed
+bool hurts(const WeatherRow& weather, const Species& species);  // while it is strong
+float weather_factor(const Run& run, Type type);                // factor on hits of this type
+float weather_speed(const Run& run, const Species& enemy);      // factor on its speed
 
 void draw_weather(Canvas& canvas, const Run& run, const Rect& seen);
