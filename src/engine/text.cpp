@@ -5,7 +5,6 @@
 #include "engine/line_breaks.h"
 #include "engine/tight_text.h"
 #include "engine/utf8.h"
-#include "engine/window.h"
 
 namespace {
 
@@ -21,8 +20,8 @@ Font& font_for(const TextStyle& style, std::string_view text, float scale, float
   bool bold = (!style.paragraph && style.size * scale > BOLD_MIN_SIZE * unit) || has_cjk(text);
   return font_of_size(style.size * scale, outline * scale, bold);
 }
-Font& font_for(const TextStyle& style, std::string_view text) {
-  return font_for(style, text, view().unit(), view().unit());
+Font& font_for(const TextStyle& style, std::string_view text, float unit) {
+  return font_for(style, text, unit, unit);
 }
 
 // In device pixels, like everything below.
@@ -110,34 +109,34 @@ float start_of_line(Align align, const Rect& r) {
 
 }  // namespace
 
-float text_width(const TextStyle& style, std::string_view text) {
-  Font& font = font_for(style, text);
+float text_width(const TextStyle& style, std::string_view text, float unit) {
+  Font& font = font_for(style, text, unit);
   int width = 0;
   while (!text.empty()) width = std::max(width, line_width(font, take_line(text)));
-  return float(width) / view().unit();
+  return float(width) / unit;
 }
 
-float line_height(const TextStyle& style) {
-  return float(font_for(style, {}).line_height()) / view().unit();
+float line_height(const TextStyle& style, float unit) {
+  return float(font_for(style, {}, unit).line_height()) / unit;
 }
 
-void fit_line(TextStyle& style, std::string_view& line, float width) {
-  float wide = text_width(style, line);
+void fit_line(TextStyle& style, std::string_view& line, float width, float unit) {
+  float wide = text_width(style, line, unit);
   while (wide > width && style.size > MIN_LETTER_SIZE) {
     style.size =
         std::max(MIN_LETTER_SIZE, std::min(style.size - 1, std::ceil(style.size * width / wide)));
-    wide = text_width(style, line);
+    wide = text_width(style, line, unit);
   }
   while (wide > width && !line.empty()) {
     line = without_last_letter(line);
-    wide = text_width(style, line);
+    wide = text_width(style, line, unit);
   }
 }
 
-std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text,
-                                        float width) {
+std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width,
+                                        float unit) {
   std::vector<std::string_view> lines;
-  break_text(font_for(style, text), text, int(width * view().unit() + 0.5f), lines);
+  break_text(font_for(style, text, unit), text, int(width * unit + 0.5f), lines);
   return lines;
 }
 
@@ -186,15 +185,15 @@ void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view tex
 }
 
 void Canvas::line_in(TextStyle style, const Rect& r, std::string_view line) {
-  float scaled = list_->now.transform.scale() / view().unit();
+  const float unit = list_->unit, scaled = list_->now.transform.scale() / unit;
   if (scaled <= 0) return;
   const float wished = style.size *= scaled;
   const std::string_view all = line;
-  fit_line(style, line, r.w * scaled);
+  fit_line(style, line, r.w * scaled, unit);
   const bool cut = line.size() < all.size();
   if ((cut || style.size < wished) && on_tight_text())
     on_tight_text()(all, style.size / wished, cut);
-  float height = line_height(style) / scaled;
+  float height = line_height(style, unit) / scaled;
   style.size /= scaled;
   text(style, {start_of_line(style.align, r), r.y + (r.h - height) / 2}, line);
 }

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/maths.h"
+#include "engine/window.h"
 
 constexpr Colour INK{0x1b1528};  // all outlines and hard shadows
 
@@ -28,10 +29,13 @@ struct TextStyle {
 void set_faces(const std::vector<std::string>& paths);
 std::string letters_missing(std::string_view text);  // letters that no font has
 
-float text_width(const TextStyle& style, std::string_view text);  // the longest line's
-float line_height(const TextStyle& style);
+// `unit` is device pixels per unit: menus can have smaller ones than the window.
+float text_width(const TextStyle& style, std::string_view text,  // the longest line's
+                 float unit = view().unit());
+float line_height(const TextStyle& style, float unit = view().unit());
 constexpr float MIN_LETTER_SIZE = 10;
 // Makes a line fit into the width: first by shrinking the letters, then by cutting its end.
-void fit_line(TextStyle& style, std::string_view& line, float width);
+void fit_line(TextStyle& style, std::string_view& line, float width, float unit = view().unit());
 // Breaks at spaces and line ends, and between any two characters in scripts without spaces.
-std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width);
+std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width,
+                                        float unit = view().unit());

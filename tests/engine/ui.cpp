@@ -51,6 +51,20 @@ TEST_F(Menu, ShrinksWrappedTextUntilItsLongestWordFits) {
   EXPECT_EQ(line_of("長長長長長長"), 2 * one);     // may break anywhere
 }
 
+// The interface is larger in runs if the player wishes, but menus that wouldn't fit stay as they
+// are.
+TEST_F(Menu, MeasuresTextsAtAnyScaleAsItWritesThem) {
+  set_faces({"fonts/PixelifySansFix.ttf"});
+  const Control& name = label(row(ui.root()), "Angry Hedge", 22);
+  view() = {2532, 1170, 1, {}};
+  const Rect r = name.rect();
+  for (float scale : {1.2f, 1.4f}) {
+    view().interface_scale = scale;
+    EXPECT_EQ(name.rect(), r) << scale;
+  }
+  view() = {};
+}
+
 TEST_F(Menu, WritesOnAButtonInItsColours) {
   struct Written : Control {
     Colour shown() const { return text_style(22).colour; }

@@ -53,7 +53,7 @@ void Control::fit_text(float width) {
   TextStyle style = text_style(letter_size());
   if (!wrap_) ruler.fit(style, text, width + 0.5f);
   lines_ = ruler.wrap(style, text, wrap_ ? width : 1e6f);
-  while (wrap_ && style.size > ruler.smallest_letters() && breaks_a_word(lines_)) {
+  while (wrap_ && style.size > MIN_LETTER_SIZE && breaks_a_word(lines_)) {
     --style.size;
     lines_ = ruler.wrap(style, text, width);
   }
@@ -69,8 +69,7 @@ Control::Extent Control::content(int axis) {
   Extent text;
   if (axis == 0) {
     read_text();
-    text = {wanted_width_,
-            wanted_width_ * std::min(1.f, ui_->ruler_.smallest_letters() / letter_size())};
+    text = {wanted_width_, wanted_width_ * std::min(1.f, MIN_LETTER_SIZE / letter_size())};
   } else {
     bool beside = image_size_[0] > 0 && !above_;
     fit_text(inner().w - (beside ? image_size_[0] + GAP_BESIDE : 0));

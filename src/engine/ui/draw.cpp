@@ -2,6 +2,7 @@
 
 #include "engine/ui/scroll.h"
 #include "engine/ui/ui.h"
+#include "engine/window.h"
 
 void Ui::open() {
   pad_steps_.let_go();
@@ -63,8 +64,9 @@ void Ui::visit(Control& control, const Rect& view, float dt) const {
 
 void Ui::draw(Canvas& canvas) const {
   lay_out();
-  const bool smaller = ruler_.unit < 1;
-  if (smaller) canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, ruler_.unit);
+  const float scale = ruler_.unit / view().unit();
+  const bool smaller = scale < 1;
+  if (smaller) canvas.push_view({0, 0, canvas.size().x, canvas.size().y}, scale);
   draw_all(canvas);
   if (smaller) canvas.pop_view();
 }

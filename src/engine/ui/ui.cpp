@@ -105,7 +105,7 @@ void Ui::lay_out() const {
     pressed_y_ = pressed->at_[1];
   edition_ = edition;
   view_ = now;
-  ruler_.unit = now.unit() / view().unit();
+  ruler_.unit = now.unit();
   const Vec2 size = now.size();
   for (int axis : {0, 1}) {
     root_->measure(axis);
