@@ -6,7 +6,6 @@
 #include "content/species.h"
 #include "engine/address.h"
 #include "kit/actions.h"
-#include "kit/goal_texts.h"
 #include "kit/input_device.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -44,9 +43,11 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
                 .colour(GOLD_TEXT)
                 .at(0.5f, 1)
                 .hide();
-  drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
-    draw_announcement(canvas, r);
-  }).keep_safe();
+  constexpr float UNDER_BAR = 64;
+  if (!over_run()) {
+    goals_ = &ui_.root().add<GoalToasts>();
+    goals_->keep_safe().pad(0, UNDER_BAR, 0, 0);
+  }
   ui_.show_focus(input_device() != InputDevice::touch);
   if (!over_run()) ::play(saved().settings.halloween ? Music::halloween : Music::village);
   show(first);
@@ -186,37 +187,11 @@ void Menu::step(float dt) {
   bar_->step(dt);
   ui_.step(dt);
   if (toast_t_ > 0 && (toast_t_ -= dt) <= 0) toast_->hide();
-  if (!over_run()) announce(dt);
-  if (update_ && !announced_) update_->step();
+  if (update_ && goals_->is_empty()) update_->step();
 }
 
 void Menu::step_below(float dt) {
   if (backdrop_) backdrop_->step(dt);
-}
-
-// Shows reached goals, one after the other.
-void Menu::announce(float dt) {
-  announced_t_ += dt;
-  if (announced_ && announced_t_ < TOAST_SECONDS) return;
-  announced_.reset();
-  std::deque<Announcement>& waiting = handover().announcements;
-  if (waiting.empty()) return;
-  GoalNotice notice = notice_of(waiting.front());
-  waiting.pop_front();
-  announced_ = Toast{std::string(notice.text), std::string(notice.sub), notice.tier};
-  announced_t_ = 0;
-  ::play(announced_->sound);
-}
-
-// At the top, or below what the player is using there.
-void Menu::draw_announcement(Canvas& canvas, const Rect& r) const {
-  constexpr float UNDER_BAR = 64, BELOW_FOCUS = 14;
-  if (!announced_) return;
-  Rect place = r.moved({0, UNDER_BAR});
-  const Control* focus = ui_.focus();
-  if (focus && focus->rect().meets(box_of_toast(*announced_, place)))
-    place.y = focus->rect().bottom() + BELOW_FOCUS;
-  draw_toast(canvas, *announced_, announced_t_, place);
 }
 
 void Menu::draw(Canvas& canvas) const {

@@ -11,7 +11,7 @@
 #include "engine/random.h"
 #include "engine/screen.h"
 #include "engine/ui/ui.h"
-#include "kit/toast.h"
+#include "kit/goal_toasts.h"
 #include "menu/page.h"
 #include "menu/picking.h"
 #include "progress/run_setup.h"
@@ -78,8 +78,6 @@ class Menu : public Screen {
   void make(PageId page);
   Page& page() { return *pages_[size_t(current_)]; }
   void back();
-  void announce(float dt);
-  void draw_announcement(Canvas& canvas, const Rect& r) const;
 
   MenuExits exits_;
   std::unique_ptr<Backdrop> backdrop_;
@@ -100,6 +98,5 @@ class Menu : public Screen {
   Callback pop_up_closed_;
   float toast_t_ = 0;                   // seconds that it still shows
   float time_ = 0, last_back_t_ = -10;  // time of the last back press on the main page
-  std::optional<Toast> announced_;
-  float announced_t_ = 0;
+  GoalToasts* goals_ = nullptr;         // none over a run
 };

@@ -1,5 +1,7 @@
 #include "run/notices.h"
 
+#include <iterator>
+
 #include "run/powers/giant.h"
 #include "run/run.h"
 
@@ -93,6 +95,14 @@ void end_local_notices(Run& run) {
 
 void toast(Run& run, Toast next) {
   run.notices->toasts.push_back(std::move(next));
+}
+
+std::vector<Toast> take_waiting_toasts(Run& run) {
+  std::vector<Toast>& all = run.notices->toasts;
+  const auto first = all.begin() + (run.notices->toast_t > 0);
+  std::vector<Toast> waiting(std::make_move_iterator(first), std::make_move_iterator(all.end()));
+  all.erase(first, all.end());
+  return waiting;
 }
 
 void update_titles(Run& run, float dt) {

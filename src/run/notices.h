@@ -35,6 +35,8 @@ struct Headline {
 void headline(Run& run, Headline next);
 
 void toast(Run& run, Toast next);
+// Those that haven't been shown yet; the run no longer shows them.
+std::vector<Toast> take_waiting_toasts(Run& run);
 
 struct Line {
   std::string text;

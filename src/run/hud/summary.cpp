@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/format.h"
+#include "kit/goal_toasts.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "kit/panes.h"
@@ -12,6 +13,7 @@
 #include "run/enemies/roster.h"
 #include "run/frame.h"
 #include "run/modes.h"
+#include "run/notices.h"
 #include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/results/deeds.h"
@@ -27,6 +29,7 @@ constexpr float TITLE_SECONDS = 1.6f, TITLE_RISE_SECONDS = 0.2f;
 constexpr Colour DEFEAT_COLOUR{1, 0.36f, 0.42f}, VICTORY_COLOUR{1, 0.82f, 0.25f},
     GIVEN_UP_COLOUR{0.78f, 0.84f, 0.93f};
 constexpr const char* HOME = "home";
+constexpr const char* FALLEN = "Has caído…";
 
 LastWords words_for(const Run& run) {
   if (run.ending->survived) return run.ending->words;
@@ -68,9 +71,11 @@ void draw_night(Canvas& canvas, float fallen, float closed) {
   }
 }
 
-// The report with its single button.
+// The report with its single button, and the goals that were reached beside it; `toasts` come
+// first.
 Control& report_page(Control& root, const RunSummary& summary,
-                     const std::vector<Creature>& onlookers, Callback home) {
+                     const std::vector<Creature>& onlookers, Callback home,
+                     std::vector<Toast> toasts = {}) {
   Control& page = column(root, 10).keep_safe().pad(24, 84, 24, 10);
   Control& frame = column(page, 10).look(theme().frame).pad(16, 14).grow().rise();
   fill_report(frame, summary, onlookers);
@@ -84,7 +89,7 @@ Control& report_page(Control& root, const RunSummary& summary,
       .least(300, 70)
       .rise(8)
       .key(HOME);
-  filler(ways);
+  ways.add<GoalToasts>(std::move(toasts)).grow();
   page.modal(home);
   return page;
 }
@@ -96,7 +101,8 @@ SummaryScreen::SummaryScreen(Run& run, Exit home)
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) { draw_stage(canvas, r); }).keep_safe();
   const RunSummary& summary = finish_run(run);
   record_ = summary.record;
-  report_ = &report_page(ui_.root(), summary, onlookers(run), [this] { home_(*this); });
+  report_ = &report_page(
+      ui_.root(), summary, onlookers(run), [this] { home_(*this); }, take_waiting_toasts(run));
   report_->hide();
   ui_.show_focus(input_device() != InputDevice::touch);
   if (words_.line.empty()) show_report();
@@ -136,9 +142,12 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   float risen = reported_ < 0 ? 0 : std::min(1.f, (time_ - reported_) / TITLE_RISE_SECONDS);
   draw_night(canvas, smooth(std::min(1.f, time_ / 0.5f)), risen);
 
+  const bool shows_heading = risen == 1 && !run_.ending->survived;
+  const std::string_view words = shows_heading ? t(FALLEN) : words_.title;
+  const float age = shows_heading ? time_ - reported_ - TITLE_RISE_SECONDS : time_ - 0.1f;
   Colour colour = colour_of_end(run_);
   constexpr float LARGE = 77, SMALL = 55 / LARGE;  // pixels of letters stay whole
-  TextStyle title = centred_text(words_.title, LARGE, colour, r.w - 80);
+  TextStyle title = centred_text(words, LARGE, colour, r.w - 80);
   title.outline = 4;
   title.outline_colour = darker(colour, 0.48f);
   const Vec2 top{r.centre().x, r.y + mix(std::round(r.h * 0.2f), 10, risen)};
@@ -147,7 +156,7 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   canvas.push();
   canvas.move(top);
   canvas.scale(mix(1, SMALL, risen));
-  draw_title(canvas, title, {}, words_.title, time_ - 0.1f);
+  draw_title(canvas, title, {}, words, age);
   canvas.pop();
   if (risen > 0) return;
 
@@ -162,7 +171,7 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
 
 ReportScreen::ReportScreen(const RunSummary& summary, Exit home) {
   const Species& species = playable_species(summary.run.setup.species);
-  const char* title = summary.run.dead ? "Has caído…" : "Partida terminada";
+  const char* title = summary.run.dead ? FALLEN : "Partida terminada";
   drawn(ui_.root(), [](Canvas& canvas, const Rect& r) { canvas.box(r, Colour(0, 0, 0, 0.6f)); });
   label(stack(ui_.root()).keep_safe().pad(0, 20), title, 44).outlined(4).at(0.5f, 0);
   Control& page =

@@ -1,0 +1,25 @@
+#pragma once
+
+// Shows the goals that were reached since the last toast, one after the other, at the top of its
+// area.
+
+#include <vector>
+
+#include "engine/ui/ui.h"
+#include "kit/toast.h"
+
+class GoalToasts : public Control {
+ public:
+  // `first` come before the goals.
+  explicit GoalToasts(std::vector<Toast> first = {}) : queue_(std::move(first)) {}
+
+  bool is_empty() const { return queue_.empty(); }
+  void step(float dt) override;
+
+ protected:
+  void paint(Canvas& canvas, const ControlState& state) const override;
+
+ private:
+  std::vector<Toast> queue_;  // the first one is visible
+  float shown_t_ = 0;         // seconds since it appeared
+};
