@@ -13,6 +13,13 @@ std::string grouped(int64_t number) {
   return digits;
 }
 
+std::string short_number(int64_t number) {
+  const double n = double(number);
+  if (n >= 1e6) return fill(t("%.1fM"), n / 1e6);
+  if (n >= 1e4) return fill(t("%.1fk"), n / 1e3);
+  return grouped(number);
+}
+
 std::string clock_text(double seconds) {
   return fill("%02d:%02d", int(seconds) / 60, int(seconds) % 60);
 }

@@ -1,10 +1,9 @@
 #include "run/floaters.h"
 
-#include <charconv>
-
 #include "engine/glyphs.h"
 #include "engine/window.h"
 #include "kit/effect_quality.h"
+#include "kit/numbers.h"
 #include "progress/save.h"
 #include "run/notices.h"
 #include "run/player/player.h"
@@ -37,13 +36,9 @@ bool overlap(const Floater& a, const Floater& b, float air = 1) {
 
 void write_number(Floater& one) {
   constexpr double MAX_NUMBER = 1e15;
-  char letters[24];
-  char* end = letters;
-  if (one.sign) *end++ = one.sign;
-  int64_t whole = std::llround(std::clamp(one.number, -MAX_NUMBER, MAX_NUMBER));
-  end = std::to_chars(end, std::end(letters), whole).ptr;
   one.text = {};
-  one.text.add({letters, size_t(end - letters)});
+  if (one.sign) one.text.add({&one.sign, 1});
+  one.text.add(short_number(std::llround(std::clamp(one.number, -MAX_NUMBER, MAX_NUMBER))));
 }
 
 // Adds quick successive hits to one number. True if the new number was merged.

@@ -34,8 +34,8 @@ void fill_header(Control& head, const Run& run) {
   label(name, std::string(body.species->name), 18).raw();
   pill(head, {"Nivel %d", run.player->level}, GREEN);
   with_icon(pill(head, clock_text(run.run_time), BLUE).raw(), icon("clock"), 16);
-  with_icon(pill(head, {"%s %d", "Derrotas", times(run, Deed::creature_felled)}, RED), icon("fist"),
-            16);
+  with_icon(pill(head, {"%s %s", "Derrotas", grouped(times(run, Deed::creature_felled))}, RED),
+            icon("fist"), 16);
 }
 
 void fill_stats(Control& in, const Run& run) {
@@ -100,8 +100,8 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
     number({"DPS (%ds): %.1f", RecentDamage::WINDOW, dps(run, move)});
   else
     number({"DPS (%ds): –", RecentDamage::WINDOW});
-  number({"%s: %s", "Daño total", int64_t(dealt.damage)});
-  number({"%s: %s", "Derrotas", dealt.kills});
+  number({"%s: %s", "Daño total", grouped(int64_t(dealt.damage))});
+  number({"%s: %s", "Derrotas", grouped(dealt.kills)});
 }
 
 void fill_boosts(Control& in, const Run& run) {

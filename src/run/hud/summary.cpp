@@ -35,7 +35,7 @@ LastWords words_for(const Run& run) {
   if (run.ending->survived) return run.ending->words;
   return {std::string(t("GAME OVER")), std::string(t(mode_of(run).fallen)),
           fill(t("Aguantaste %s y derrotaste %d"), clock_text(run.run_time),
-               times(run, Deed::creature_felled))};
+               grouped(times(run, Deed::creature_felled)))};
 }
 
 Colour colour_of_end(const Run& run) {

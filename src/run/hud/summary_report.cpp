@@ -40,7 +40,7 @@ struct Counter : Control {
     t += dt;
     silent -= dt;
     shown = int(std::lround(float(to) * grown(t)));
-    text({"+%d", shown});
+    text("+" + grouped(shown));
     if (silent > 0) return;
     play(Sfx::coin);
     silent = SOUND_INTERVAL;
@@ -55,13 +55,6 @@ struct GrowingBar : Bar {
     if (t < GROWTH_SECONDS) set(share * grown(t += dt));
   }
 };
-
-std::string in_short(int64_t number) {
-  double n = double(number);
-  if (n >= 1e6) return fill(t("%.1fM"), n / 1e6);
-  if (n >= 1e4) return fill(t("%.1fk"), n / 1e3);
-  return fill("%d", number);
-}
 
 // The creature, recovered, watching the sunrise.
 void fill_creature(Control& in, const std::vector<Creature>& onlookers) {
@@ -78,7 +71,7 @@ void fill_numbers(Control& in, const RunSummary& summary) {
   };
   number("clock", BLUE, "Tiempo", clock_text(summary.time));
   number("star", GREEN, "Nivel", {"%d", run.level});
-  number("fist", RED, "Derrotados", {"%d", run.kills});
+  number("fist", RED, "Derrotados", grouped(run.kills));
   number("crown", GOLD, "Jefes", {"%d", run.bosses});
 }
 
@@ -96,16 +89,16 @@ void fill_coins(Control& in, const RunSummary& summary) {
   with_icon(stack(sum), icon("coin"), 48);
   Counter& coins = sum.add<Counter>();
   coins.to = summary.coins;
-  coins.raw().size(44).colour(GOLD).text({"+%d", 0});
+  coins.raw().size(44).colour(GOLD).text("+0");
 
   auto part = [&](const Caption& name, const Caption& value) {
     Control& line = row(in, 8);
     label(line, name, 18).colour(SECOND_TEXT).grow();
     label(line, value, 18).raw();
   };
-  part("Recogidas", {"%d", summary.picked_coins});
-  part("Tiempo", {"+%d", summary.time_coins});
-  part("Derrotados", {"+%d", summary.kill_coins});
+  part("Recogidas", grouped(summary.picked_coins));
+  part("Tiempo", "+" + grouped(summary.time_coins));
+  part("Derrotados", "+" + grouped(summary.kill_coins));
   if (std::abs(run.coin_factor - 1) > 0.004) part("Multiplicador", {"×%.2f", run.coin_factor});
   constexpr std::string_view DOT = " · ";
   if (run.coin_note.size() > DOT.size())
@@ -147,12 +140,15 @@ void fill_source(Control& in, const DamageSource& source, double all) {
   Control& deed = column(line, 3).pack(0.5f).grow();
   label(deed, source.name, 18);
   deed.add<GrowingBar>(share, source.colour).least(60, 10);
-  label(line, {"%s (%d%%)", in_short(source.damage), std::lround(share * 100)}, 18)
+  label(line, {"%s (%d%%)", short_number(source.damage), std::lround(share * 100)}, 18)
       .raw()
       .colour(GOLD)
       .align(Align::right)
       .least(DAMAGE_WIDTH * letters, 0);
-  label(line, {"%d", source.kills}, 18).raw().align(Align::right).least(DEFEATS_WIDTH * letters, 0);
+  label(line, grouped(source.kills), 18)
+      .raw()
+      .align(Align::right)
+      .least(DEFEATS_WIDTH * letters, 0);
 }
 
 void fill_headings(Control& in) {
