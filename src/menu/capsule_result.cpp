@@ -15,11 +15,6 @@ PictureId disc_piece(Type type) {
   return machine_piece("disc_" + (type == Type::none ? "locked" : std::string(id_of(type))));
 }
 
-// Can be focused for its tooltip, but not pressed.
-struct Disc : Control {
-  bool takes_focus() const override { return has_hint(); }
-};
-
 // The open capsule on the upper edge of the box.
 struct OpenCapsule : Control {
   PictureId lid, bowl;
@@ -51,7 +46,7 @@ struct OpenCapsule : Control {
 Control& move_disc(Control& in, Type type, float size) {
   Look face;
   face.part = {0, 0, DISC_SIZE, DISC_SIZE};
-  return in.add<Disc>().picture({disc_piece(type), face}, size, size);
+  return in.add<Explained>().picture({disc_piece(type), face}, size, size);
 }
 
 void show_capsule(Control& pop_up, const std::vector<MoveId>& won, const std::string& colour,

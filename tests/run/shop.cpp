@@ -113,6 +113,17 @@ TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
   EXPECT_TRUE(is_open()) << "the merchant has waited";
 }
 
+TEST_F(ShopTest, NamesWhatThePlayerOwnsBesideTheOffers) {
+  ShopPanel empty(*run);
+  const Rect offer = empty.ui().root().find("ware0")->rect();
+  for (int i = 0; i < WARE_COUNT; ++i) add_ware(*run, Ware(i));
+  ShopPanel shop(*run);
+  EXPECT_EQ(shop.ui().root().find("ware0")->rect(), offer);
+  const std::vector<Control*> all = focusables(shop.ui().root());
+  const Control* last = shop.ui().root().find(std::string(row_of(Ware(WARE_COUNT - 1)).id));
+  EXPECT_NE(std::find(all.begin(), all.end(), last), all.end());
+}
+
 TEST_F(ShopTest, ShowsAllThatIsWrittenOnEveryScreen) {
   const View VIEWS[] = {{1280, 720, 1, {}},
                         {2532, 1170, 1, {60, 0, 60, 21}},

@@ -285,6 +285,11 @@ class Control : public std::enable_shared_from_this<Control> {
   } focus_;
 };
 
+// Can be focused for its tooltip, but not pressed.
+struct Explained : Control {
+  bool takes_focus() const override { return has_hint(); }
+};
+
 // ---- Functions that create controls inside a parent.
 
 Control& column(Control& in, float gap = 0);

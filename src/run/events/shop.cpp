@@ -5,6 +5,7 @@
 #include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
+#include "kit/numbers.h"
 #include "kit/panes.h"
 #include "kit/sounds.h"
 #include "run/cards/draw_cards.h"
@@ -79,6 +80,15 @@ struct Speech : Control {
   }
 };
 
+// Never wider than the stall behind it, however much the player owns.
+struct StallFront : Control {
+  void measure(int axis) override {
+    constexpr float WIDTH = 372;
+    Control::measure(axis);
+    if (axis == 0) extent_[0] = {WIDTH, WIDTH};
+  }
+};
+
 std::string words(const Trade& trade) {
   if (trade.sold) return "¡Gracias por tu compra!";
   if (trade.changes)
@@ -101,14 +111,14 @@ void show_purchase(Run& run) {
 }  // namespace
 
 ShopPanel::ShopPanel(Run& run) : run_(run) {
-  constexpr float STALL_WIDTH = 372;
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
     const Trade& trade = *run_.map_events->trade;
     draw_shop_scene(canvas, r,
                     {.run = run_, .stall = stall_->rect(), .age = age_, .glad = trade.sold});
   });
   Control& all = row(ui_.root(), 18).keep_safe().pad(10, 16, 18, 16);
-  stall_ = &column(all).least(STALL_WIDTH, 0).filled_by([this](Control& in) { fill_owned(in); });
+  stall_ = &all.add<StallFront>().arrange(Arrange::column, 0, 0);
+  stall_->filled_by([this](Control& in) { fill_owned(in); });
   page_ = &column(all, 12).grow();
   page_->filled_by([this](Control&) {
     speech_height_ = 0;
@@ -165,7 +175,7 @@ void ShopPanel::fill_head(Control& head) {
   Control& speech =
       head.add<Speech>().look(sheet(PAPER)).pad(16, 10).least(0, speech_height_).grow();
   label(speech, words(*run_.map_events->trade), text_size_).wrap();
-  Control& coins = label(head, std::to_string(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
+  Control& coins = label(head, grouped(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
   with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).at(1, 0.5f).least(130, 60);
 }
 
@@ -240,8 +250,8 @@ void ShopPanel::fill_owned(Control& in) {
   Control& list = flow(in, 6).look(sheet(COINS)).pad(10, 8);
   label(list, "Ya tienes: ", 18);
   for (Ware ware : owned) {
-    Control& one = label(list, "", 18).raw().hint(std::string(row_of(ware).name));
-    with_icon(one, icon_of(ware), 32);
+    Control& one = list.add<Explained>().size(18).raw().hint(std::string(row_of(ware).name));
+    with_icon(one, icon_of(ware), 32).key(std::string(row_of(ware).id));
     if (copies(run_, ware) > 1) one.text("x" + std::to_string(copies(run_, ware)));
   }
 }

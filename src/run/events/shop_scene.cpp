@@ -138,8 +138,9 @@ void draw_shop_scene(Canvas& canvas, const Rect& r, const ShopScene& scene) {
   draw_wood(canvas, r, sprites);
   draw_ground(canvas, r, world.ground.look(), sprites);
   constexpr Vec2 SIZE{92 * PIXEL, 160 * PIXEL};
-  constexpr float BOTTOM_MARGIN = 24;
-  Vec2 at{std::round(scene.stall.centre().x - SIZE.x / 2), r.bottom() - BOTTOM_MARGIN - SIZE.y};
+  constexpr float BELOW_STALL_FRONT = 8;
+  Vec2 at{std::round(scene.stall.centre().x - SIZE.x / 2),
+          scene.stall.bottom() - BELOW_STALL_FRONT - SIZE.y};
   draw_layer(canvas, STALL, at);
   draw_keeper(canvas, at, scene);
   draw_lamplight(canvas, at, scene.age);
