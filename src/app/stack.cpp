@@ -12,6 +12,8 @@ namespace {
 bool concerns_all(EventKind kind) {
   switch (kind) {
     case EventKind::touch_cancel:
+    case EventKind::pad_added:
+    case EventKind::pad_removed:
     case EventKind::resized:
     case EventKind::focus_lost:
     case EventKind::focus_gained:

@@ -1,6 +1,7 @@
 #include "run/input.h"
 
 #include "kit/actions.h"
+#include "kit/input_device.h"
 #include "run/camera.h"
 #include "run/cards/cards.h"
 #include "run/events/shop.h"
@@ -36,20 +37,17 @@ bool take_press(Run& run, const Event& event) {
   return true;
 }
 
+// A gamepad that nobody uses may switch itself off.
+bool interrupts(const Run& run, const Event& event) {
+  return event.kind == EventKind::background || event.kind == EventKind::focus_lost ||
+         (event.kind == EventKind::pad_removed &&
+          (run.partner || input_device() == InputDevice::pad));
+}
+
 void handle_system_event(Run& run, const Event& event) {
-  switch (event.kind) {
-    case EventKind::background:
-      store_result(run);
-      [[fallthrough]];
-    case EventKind::focus_lost:
-      run.paused = true;
-      break;
-    case EventKind::quit:
-      finish_run(run);
-      break;
-    default:
-      break;
-  }
+  if (interrupts(run, event)) run.paused = run.interrupted = true;
+  if (event.kind == EventKind::background) store_result(run);
+  if (event.kind == EventKind::quit) finish_run(run);
 }
 
 }  // namespace

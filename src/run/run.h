@@ -26,6 +26,7 @@ struct Run {
   Random fx_rng;        // for visual effects, whose number depends on the device
   double run_time = 0;  // seconds of play
   bool paused = false;
+  bool interrupted = false;  // the pause wasn't the player's wish
 
   Owned<class World> world;  // the endless map
   Owned<struct BiomeCycle> biome_cycle;

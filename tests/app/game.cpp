@@ -156,6 +156,7 @@ TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
   screens.take(of_kind(EventKind::focus_lost));  // pauses
   for (int i = 0; i < 2; ++i, finish_pictures()) screens.step(1 / 60.f);
   EXPECT_TRUE(SDL_IsScreenSaverEnabled());
+  screens.step(1);  // it has been seen
   screens.take(of_kind(EventKind::back));
   EXPECT_FALSE(SDL_IsScreenSaverEnabled());
 }
@@ -278,7 +279,7 @@ class SettingsInARun : public Games {
     open_run(screens, std::move(begun));
     move_on();                                     // loads the player's sprites
     screens.take(of_kind(EventKind::focus_lost));  // pauses
-    move_on();
+    for (int i = 0; i < 2; ++i) move_on(1);
     for (int key : {SDL_SCANCODE_E, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN}) press(key);
     move_on();
     ASSERT_TRUE(menu());

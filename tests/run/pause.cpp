@@ -3,6 +3,8 @@
 #include "engine/ui/values.h"
 #include "kit/actions.h"
 #include "kit/fonts.h"
+#include "kit/toast.h"
+#include "progress/handover.h"
 #include "run/camera.h"
 #include "run/ending.h"
 #include "run/hud/pause_summary.h"
@@ -68,6 +70,39 @@ TEST_F(PauseTest, GoesOnByEveryWayBack) {
   press("key_down W\nwheel 1\ntouch_down 5 300\ntouch_up 5 300");
   EXPECT_FALSE(closed);
   EXPECT_LT(run->stick->finger, 0);
+}
+
+// Where the thumb rests during the fight, there is a button that ends the run.
+TEST_F(PauseTest, IgnoresWhatWasMeantForTheFightWhenItOpensByItself) {
+  begin();
+  send("focus_lost");
+  pause();
+  screen->step(0);
+  Vec2 at;
+  for (const Control* button : focusables(screen->ui().root()))
+    if (button->key() == "abandon") at = button->rect().centre();
+  const std::string place = std::to_string(at.x) + " " + std::to_string(at.y),
+                    tap = "touch_down " + place + "\ntouch_up " + place;
+  press(tap + "\npad_down 6\nkey_down Space\nback");
+  EXPECT_FALSE(closed);
+  screen->step(0.8f);
+  press(tap);
+  EXPECT_TRUE(closed);
+  EXPECT_TRUE(has_ended(*run));
+}
+
+TEST_F(PauseTest, ChangesItsTabAtTheFirstTap) {
+  begin();
+  pause();
+  key("Right");
+  screen->step(0);
+  const Vec2 at = keyed("options_tab").rect().centre();
+  const std::string place = std::to_string(at.x) + " " + std::to_string(at.y);
+  press("touch_down " + place);
+  screen->step(0);  // the prompts for keys go
+  press("touch_up " + place);
+  screen->step(0);
+  EXPECT_EQ(focused(), "resume");
 }
 
 TEST_F(PauseTest, OpensOnTheSummaryAndStopsAtTheLastPage) {
@@ -200,6 +235,21 @@ TEST_F(PauseTest, EndsTheRunWhenThePlayerGivesUp) {
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_EQ(run->record->summary->coins, 116);
   EXPECT_FALSE(run->record->summary->run.dead);
+}
+
+TEST_F(PauseTest, TellsReachedGoalsAboveTheSummaryOneAtATime) {
+  begin();
+  hurt_player(*run, {.amount = 1000});
+  play(5);
+  std::deque<Announcement>& goals = handover().announcements;
+  SummaryScreen end(*run, {});
+  goals.assign(3, &all_achievements()[0]);
+  std::vector<size_t> left;
+  for (int i = 0; i < 4; ++i) {
+    left.push_back(goals.size());
+    for (float t = 0; t < (i == 0 ? 2 : TOAST_SECONDS); t += 0.05f) end.step(0.05f);
+  }
+  EXPECT_EQ(left, (std::vector<size_t>{3, 2, 1, 0}));
 }
 
 TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {

@@ -59,6 +59,7 @@ class Ui {
   // True for a moment after a page or a pop-up has come or gone. A quick second press was meant for
   // what was there before.
   bool has_just_changed() const;
+  bool is_deaf() const;  // ignores presses, see `deaf`
   // For whatever else moves things under a finger that may tap twice.
   void ignore_double_tap() { changed_at_ = time_; }
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are
@@ -95,7 +96,6 @@ class Ui {
   friend class Control;
 
   static Control::Focus remembered(Control& control);
-  bool is_deaf() const;
   void keep_focus();
   static bool in_sight(const Control& control);  // not scrolled away
   Control* first_focus() const;

@@ -22,6 +22,7 @@ constexpr float SCROLL_STEP = 150;  // units
 const char* const BACK = "back";  // from the summary
 const char* const GO_ON = "resume";
 const char* const GIVE_UP = "abandon";
+const char* const TABS[] = {"summary_tab", "options_tab"};
 
 }  // namespace
 
@@ -34,6 +35,7 @@ PauseScreen::PauseScreen(Run& run, PauseExits exits) : run_(run), exits_(std::mo
   set_tab(0);
   ui_.show_focus(input_device() != InputDevice::touch);
   ui_.open();
+  if (run.interrupted) ui_.root().deaf();
 }
 
 void PauseScreen::build_summary() {
@@ -92,7 +94,7 @@ void PauseScreen::fill_tabs(Control& bar) {
   InputDevice device = input_device();
   button_prompt(bar, device, Action::prev, 48);
   pages_ = &tabs(bar, {"Resumen", "Opciones"}, tab_, [this](int tab) { set_tab(tab); });
-  for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52);
+  for (int i : {0, 1}) pages_->tab(i).size(24).least(190, 52).key(TABS[i]);
   button_prompt(bar, device, Action::next, 48);
 }
 
@@ -128,6 +130,7 @@ bool PauseScreen::take(const Event& event) {
     rows_->refill();
     find_notes(run_, run_.hud->notes);
   }
+  if (is_any_press(event) && ui_.is_deaf()) return true;
   if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {
     resume();
   } else if (asks_for(event, Action::prev) || asks_for(event, Action::next)) {
@@ -149,7 +152,7 @@ bool PauseScreen::take_summary(Press press) {
 }
 
 void PauseScreen::resume() {
-  run_.paused = false;
+  run_.paused = run_.interrupted = false;
   exits_.resume(*this);
 }
 

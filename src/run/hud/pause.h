@@ -1,7 +1,7 @@
 #pragma once
 
 // The pause menu: a summary of the run so far, and the options that players want in the middle of a
-// run.
+// run. When it opens by itself, for a call or a lost gamepad, it ignores presses at first.
 
 #include "engine/screen.h"
 #include "engine/ui/ui.h"

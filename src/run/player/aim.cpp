@@ -55,7 +55,7 @@ void release_aim(Run& run) {
 Vec2 manual_aim(const Run& run) {
   const Aim& aim = *run.aim;
   if (!saved().settings.manual_aim) return {};
-  if (int pad = first_pad(*run.input); pad != NO_PAD)
+  if (int pad = players_pad(run); pad != NO_PAD)
     if (Vec2 right = run.input->pads[size_t(pad)].right; length(right) > PAD_DEAD_ZONE)
       return direction(right);
   if (aim.finger >= 0) return aim.way;

@@ -68,6 +68,22 @@ void move_stick(InputState::Pad& pad, const Event& event) {
   }
 }
 
+// The first connected one, apart from this.
+int next_pad(const InputState& input, int apart_from) {
+  for (int i = 0; i < int(input.pads.size()); ++i)
+    if (i != apart_from && input.pads[size_t(i)].connected) return i;
+  return NO_PAD;
+}
+
+void connect_pad(InputState& input, int pad) {
+  const int other = next_pad(input, pad);
+  if (other == NO_PAD)
+    input.second_pad = NO_PAD;
+  else if (input.second_pad == NO_PAD)
+    input.second_pad = pad;
+  input.pads[size_t(pad)].connected = true;
+}
+
 void watch_pad(InputState& input, const Event& event) {
   if (event.pad < 0 || event.pad >= int(input.pads.size())) return;
   InputState::Pad& pad = input.pads[size_t(event.pad)];
@@ -75,17 +91,11 @@ void watch_pad(InputState& input, const Event& event) {
     pad = {};
     return;
   }
-  pad.connected = true;
+  if (!pad.connected) connect_pad(input, event.pad);
   if (event.kind == EventKind::pad_axis)
     move_stick(pad, event);
   else if (event.kind != EventKind::pad_added)
     hold(pad.arrows, event, event.button, event.kind == EventKind::pad_down);
-}
-
-int next_pad(const InputState& input, int from) {
-  for (int i = from; i < int(input.pads.size()); ++i)
-    if (input.pads[size_t(i)].connected) return i;
-  return NO_PAD;
 }
 
 Vec2 at_most_one(Vec2 way) {
@@ -95,8 +105,8 @@ Vec2 at_most_one(Vec2 way) {
 }  // namespace
 
 void begin_input(Run& run) {
-  for (size_t i = 0; i < run.input->pads.size(); ++i)
-    run.input->pads[i].connected = has_pad(int(i));
+  for (int i = 0; i < int(run.input->pads.size()); ++i)
+    if (has_pad(i)) connect_pad(*run.input, i);
 }
 
 void track_input(Run& run, const Event& event) {
@@ -152,13 +162,14 @@ Vec2 walking_input(const Run& run) {
   return length(way) > MIN_INPUT ? at_most_one(way) : Vec2{};
 }
 
-int first_pad(const InputState& input) {
-  return next_pad(input, 0);
+int players_pad(const Run& run) {
+  return next_pad(*run.input, partners_pad(run));
 }
 
 int partners_pad(const Run& run) {
-  int first = first_pad(*run.input);
-  return !run.partner || first == NO_PAD ? NO_PAD : next_pad(*run.input, first + 1);
+  const int second = run.input->second_pad;
+  const bool steers = run.partner && second != NO_PAD && run.input->pads[size_t(second)].connected;
+  return steers ? second : NO_PAD;
 }
 
 Vec2 without_dead_zone(Vec2 stick, float dead_zone) {

@@ -14,6 +14,8 @@ struct HeldDirection {
   Vec2 way;
 };
 
+constexpr int NO_PAD = -1;
+
 struct InputState {
   struct Pad {
     bool connected = false;
@@ -22,6 +24,9 @@ struct InputState {
   };
   std::vector<HeldDirection> keys;
   std::array<Pad, 8> pads;
+  // The second one that was connected. It stays the partner's while it or the first is lost, so
+  // that both players find their own creature again.
+  int second_pad = NO_PAD;
 };
 
 void begin_input(Run& run);  // picks up gamepads that are already connected
@@ -32,8 +37,7 @@ void release_input(Run& run);  // releases everything, including the virtual sti
 // The movement input, with a length from 0 to 1.
 Vec2 walking_input(const Run& run);
 
-constexpr int NO_PAD = -1;
-int first_pad(const InputState& input);
+int players_pad(const Run& run);
 int partners_pad(const Run& run);  // the second gamepad, in co-op
 // Applies the dead zone to a stick; the result has a length from 0 to 1.
 Vec2 without_dead_zone(Vec2 stick, float dead_zone);
