@@ -99,9 +99,35 @@ TEST_F(Companions, ObeyASecondGamepadAsLongAsItIsThere) {
   send("pad_down 10 pad 0");
   EXPECT_EQ(run->slots->active, 1);
   send("pad_removed pad 1\npad_axis 0 1 pad 0");
+  EXPECT_TRUE(run->paused);
+  run->paused = false;
   play(4);
   EXPECT_GT(player().velocity.x, 50);
   EXPECT_LT(distance(run->partner->body.at, player().body.at), 200);  // it follows again
+}
+
+TEST_F(Companions, KeepTheirCreaturesWhenGamepadsAreLost) {
+  begin(Mode::coop);
+  send("pad_added pad 0\npad_added pad 1");
+  auto steers = [&](int pad) {
+    const std::string end = " pad " + std::to_string(pad);
+    run->paused = false;
+    send("pad_axis 0 1" + end);
+    play(0.3f);
+    const bool player_walks = player().velocity.x > 50;
+    send("pad_axis 0 0" + end);
+    play(0.3f);
+    return player_walks ? "player" : "partner";
+  };
+  for (int lost : {0, 1, 0}) {
+    send("pad_removed pad " + std::to_string(lost));
+    EXPECT_STREQ(steers(1 - lost), lost == 0 ? "partner" : "player");
+    send("pad_added pad " + std::to_string(lost));
+    EXPECT_STREQ(steers(0), "player");
+    EXPECT_STREQ(steers(1), "partner");
+  }
+  send("pad_removed pad 0\npad_removed pad 1\npad_added pad 0");
+  EXPECT_STREQ(steers(0), "player") << "whoever returns first";
 }
 
 TEST_F(Companions, StayInThePicture) {
@@ -109,8 +135,8 @@ TEST_F(Companions, StayInThePicture) {
   send("pad_added pad 0\npad_added pad 1");
   const Creature& partner = run->partner->body;
   auto is_seen = [&] {
-    Rect seen = in_sight(*run).grown(0.5f);
-    return seen.has(partner.at) && seen.has(partner.at - Vec2{0, partner.body_height});
+    const Rect seen = in_sight(*run).grown(0.5f), body = extent(partner);
+    return seen.has(body.at()) && seen.has({body.right(), body.bottom()});
   };
   for (const char* way :
        {"pad_axis 0 1 pad 1", "pad_axis 1 1 pad 1", "pad_axis 0 -1 pad 1", "pad_axis 1 -1 pad 1"}) {

@@ -24,7 +24,7 @@ void draw_pause(Canvas& canvas, const Rect& r) {
 float clock_fade(const Run& run, const HudLayout& layout) {
   Rect panel = layout.clock;
   panel.h = layout.note.bottom() - panel.y;
-  return panel_opacity(run, layout, panel, Behind::player_and_bosses);
+  return panel_opacity(run, layout, panel, Behind::players_and_bosses);
 }
 
 // The time stays legible when its panel is transparent.

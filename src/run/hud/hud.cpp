@@ -3,6 +3,7 @@
 #include "progress/save.h"
 #include "run/draw_order.h"
 #include "run/hud/lessons.h"
+#include "run/hud/panel_opacity.h"
 #include "run/hud/parts.h"
 #include "run/hud/thumb.h"
 #include "run/judgment/judgment.h"
@@ -46,18 +47,27 @@ void choose_redraw(Hud& hud, float dt) {
   if (hud.redraws) hud.redraw_t = 0;
 }
 
-// The fixed panels, which are recorded and replayed.
+// The fixed panels, which are recorded and replayed. In the corners only the partner comes behind
+// them: the player is in the middle.
 void draw_panels(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  draw_player_panel(canvas, run, layout);
-  draw_items(canvas, run, layout);
-  draw_boosts(canvas, run, layout);
+  auto in_corner = [&](const Rect& place, auto draw) {
+    canvas.push();
+    canvas.set_fade(panel_opacity(run, layout, place, Behind::players));
+    draw(canvas, run, layout);
+    canvas.pop();
+  };
+  in_corner(layout.player, draw_player_panel);
+  in_corner(place_of_items(run, layout), draw_items);
+  in_corner(place_of_boosts(run, layout), draw_boosts);
+  Rect counters = layout.counters;
+  counters.w = layout.pause.right() - counters.x;
+  in_corner(counters, draw_counters);
+  in_corner(layout.goals, draw_goals);
   draw_team(canvas, run, layout);
   draw_boss_bar(canvas, run, layout);
   draw_clock(canvas, run, layout);
-  draw_counters(canvas, run, layout);
-  draw_goals(canvas, run, layout);
   canvas.place({ORDER_MINIMAP});
-  if (!has_ended(run) && !is_inside(run)) draw_minimap(canvas, run, layout);
+  if (!has_ended(run) && !is_inside(run)) in_corner(layout.map, draw_minimap);
   canvas.place({ORDER_SLOTS});
   draw_slots(canvas, run, layout);
 }

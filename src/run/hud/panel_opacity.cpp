@@ -27,8 +27,9 @@ float panel_opacity(const Run& run, const HudLayout& layout, const Rect& panel, 
   };
   spare(run.player->body);
   if (run.partner && !is_down(run)) spare(run.partner->body);
-  run.enemies->alive.each([&](const Enemy& enemy) {
-    if (enemy.boss || who == Behind::anybody) spare(enemy.body);
-  });
+  if (who != Behind::players)
+    run.enemies->alive.each([&](const Enemy& enemy) {
+      if (enemy.boss || who == Behind::anybody) spare(enemy.body);
+    });
   return mix(least, 1, free / FADE_DISTANCE);
 }

@@ -1,6 +1,7 @@
 #include "run/hud/thumb.h"
 
 #include "run/hud/action_button.h"
+#include "run/hud/panel_opacity.h"
 #include "run/hud/super_buttons.h"
 #include "run/hud/team_button.h"
 #include "run/powers/giant.h"
@@ -39,8 +40,14 @@ bool press_thumb(Run& run, const HudLayout& layout, Vec2 at) {
 }
 
 void draw_thumb(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  for (const Button& button : BUTTONS)
-    if (is_shown(run, button)) button.draw(canvas, run, layout.thumb[button.place].centre());
+  for (const Button& button : BUTTONS) {
+    if (!is_shown(run, button)) continue;
+    const Rect& place = layout.thumb[button.place];
+    canvas.push();
+    canvas.set_fade(panel_opacity(run, layout, place, Behind::players));
+    button.draw(canvas, run, place.centre());
+    canvas.pop();
+  }
 }
 
 bool is_thumb_shown(const Run& run, ThumbPlace place) {

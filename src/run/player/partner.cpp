@@ -64,11 +64,13 @@ void turn(Run& run, float dt) {
 
 // The nearest position that is completely on the screen and not too far from the player.
 Vec2 on_the_screen(const Run& run, Vec2 at) {
-  constexpr float MARGIN = 36;
+  constexpr float MIN_MARGIN = 36;
+  const Vec2 picture = run.partner->picture;
+  const float margin = std::max(MIN_MARGIN, picture.x / 2);
   Rect seen = in_sight(run);
   Vec2 player = run.player->body.at;
-  at.x = std::clamp(at.x, seen.x + MARGIN, seen.right() - MARGIN);
-  at.y = std::clamp(at.y, seen.y + run.partner->body.body_height, seen.bottom() - MARGIN);
+  at.x = std::clamp(at.x, seen.x + margin, seen.right() - margin);
+  at.y = std::clamp(at.y, seen.y + picture.y, seen.bottom() - MIN_MARGIN);
   float far = distance(at, player);
   return mix(player, at, std::min(1.f, (MAX_DISTANCE - 1) / std::max(far, 1.f)));
 }
@@ -173,6 +175,7 @@ void begin_partner(Run& run) {
   body = make_creature(playable_species(coop_partner(run.setup.species)));
   body.tint = TINT;
   body.at = run.player->body.at + Vec2{60, 20};
+  run.partner->picture = extent(body).size();
   want_pictures(*body.species);
 }
 

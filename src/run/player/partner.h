@@ -12,6 +12,7 @@ struct Run;
 
 struct Partner {
   Creature body;
+  Vec2 picture;                // its size: all of it stays on the screen
   Vec2 heading;                // its movement input, with a length from 0 to 1
   PlayerMove* move = nullptr;  // its attack
   float shot_t = 0;            // seconds
