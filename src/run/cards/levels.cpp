@@ -222,7 +222,7 @@ void give_small_bonus(Run& run) {
   const Creature& body = run.player->body;
   play(Sfx::levelup);
   run.particles->ring(body.at, 8, 120, Colour(0x4f9cf0), 0.6f);
-  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(row.text)), SKY, 20);
+  float_text(run, body.head(22), fill(t("Mejora al azar: %s"), t(row.text)), SKY, LOUD_TEXT);
 }
 
 }  // namespace

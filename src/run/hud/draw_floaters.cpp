@@ -28,8 +28,12 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
                 Colour().alpha(strong * (1 - part * part)));
       continue;
     }
+    // Numbers fade from the start, so that the next ones are seen; words are read to the end.
+    constexpr float WORDS_FADE_SHARE = 0.15f;  // of their time
+    const float left =
+        one.number != 0 ? 1 - part * part : std::min(1.f, (1 - part) / WORDS_FADE_SHARE);
     canvas.text({.size = size,
-                 .colour = one.colour.alpha(strong * (1 - part * part)),
+                 .colour = one.colour.alpha(strong * left),
                  .align = Align::centre,
                  .outline = one.plain ? 0.f : 2.f},
                 foot - Vec2{0, size}, one.text);
