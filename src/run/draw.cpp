@@ -105,7 +105,7 @@ void draw_run(Canvas& canvas, const Run& run) {
   canvas.place({ORDER_CINEMATIC});
   draw_announcement(canvas, run);
   draw_judgment(canvas, run);
-  draw_giant_title(canvas, run);
+  if (!is_descending(run)) draw_giant_title(canvas, run);
   canvas.place({ORDER_NOTICES});
   draw_notices(canvas, run);
   canvas.place({ORDER_CARDS});

@@ -1,5 +1,8 @@
 #include "run/marks.h"
 
+#include <algorithm>
+#include <array>
+
 #include "kit/colours.h"
 #include "kit/language.h"
 #include "run/combat/ally.h"
@@ -12,6 +15,7 @@
 #include "run/events/meteor.h"
 #include "run/events/rifts.h"
 #include "run/events/tarvell.h"
+#include "run/judgment/judgment.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -83,14 +87,34 @@ void mark_thieves(const Run& run, Marks& marks) {
   });
 }
 
+// So many bosses can gather that pointers to all of them would cover the fight. Returns how far
+// away the first one is that gets none.
+float reach_of_pointers(const Run& run) {
+  constexpr size_t MAX_POINTERS = 3;
+  std::array<float, MAX_POINTERS + 1> nearest;
+  nearest.fill(INFINITY);
+  run.enemies->alive.each([&](const Enemy& enemy) {
+    if (!enemy.boss) return;
+    const float far = distance(run.player->body.at, enemy.body.at);
+    float* at = std::upper_bound(nearest.begin(), nearest.end(), far);
+    if (at == nearest.end()) return;
+    std::move_backward(at, nearest.end() - 1, nearest.end());
+    *at = far;
+  });
+  return nearest.back();
+}
+
 void mark_bosses(const Run& run, Marks& marks) {
+  const float reach = reach_of_pointers(run);
+  const Enemy* quorath = run.enemies->alive.get(run.map_events->judgment->quorath);
   run.enemies->alive.each([&](const Enemy& enemy) {
     if (!enemy.boss) return;
     const std::string& name = enemy.def.species->name;
     const int far = tiles_to(run, enemy.body.at);
     const float left = tarvell_leaves_in(run, enemy);
+    const bool points = &enemy == quorath || distance(run.player->body.at, enemy.body.at) < reach;
     marks.push_back({.at = enemy.body.body(),
-                     .reach = Mark::edge,
+                     .reach = points ? Mark::edge : Mark::rim,
                      .colour = FOE,
                      .who = enemy.body,
                      .text = left > 0 ? fill(t("%s · a %d m · %d s"), name, far, std::ceil(left))

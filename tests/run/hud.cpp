@@ -38,6 +38,7 @@ class HudTest : public RunTest {
 TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
   const View VIEWS[] = {{1280, 720, 1, {}},
                         {2532, 1170, 1, {87, 0, 87, 39}},  // notches and round corners
+                        {2532, 1170, 1.2f, {73, 0, 73, 33}},
                         {2532, 1170, 1.4f, {62, 0, 62, 28}},
                         {2532, 1170, 1.4f, {62, 0, 0, 0}},
                         {1334, 750, 1.4f, {}},
@@ -65,6 +66,7 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       EXPECT_TRUE(safe.has(Vec2{part.right(), part.bottom()} * l.scale)) << a;
       for (size_t b = 0; b < a; ++b) EXPECT_FALSE(part.meets(parts[b])) << a << " " << b;
     }
+    EXPECT_GE(l.boosts.h, 40) << "a row of pictures";
     for (const Rect& button : {l.pause, l.slot, l.thumb[ThumbPlace::corner], l.team[0]})
       EXPECT_GE(std::min(button.w, button.h) * l.scale, 48);
   };
@@ -256,6 +258,16 @@ TEST_F(HudTest, NamesWhatItPointsToOnlyAtFirst) {
   run->hud->marks.clear();
   update_pointers(*run->hud, 0.1f);
   EXPECT_EQ(words_of(*run, rift, false), "a rift") << "another one has opened";
+}
+
+TEST_F(HudTest, PointsOnlyToTheNearestBosses) {
+  begin();
+  for (int i = 1; i <= 9; ++i) dummy({float(100 * i), 0}, Type::normal, Type::none, true);
+  std::vector<Mark> marks;
+  mark_all_else(*run, marks);
+  for (const Mark& mark : marks)
+    EXPECT_EQ(mark.reach == Mark::edge, mark.at.x - player().body.at.x < 350);
+  EXPECT_EQ(marks.size(), 9u);
 }
 
 TEST_F(HudTest, SellsTheChestBeforeThePlayer) {

@@ -79,7 +79,7 @@ void place_thumb(HudLayout& l, const Sides& in) {
 // Stacks messages so that they never overlap. Lines and titles share one place, so that enemies
 // coming from above stay visible.
 void place_middle(HudLayout& l, const Run& run) {
-  constexpr float MESSAGE_GAP = 4, JUDGMENT_WIDTH = 330, JUDGMENT_HEIGHT = 30, GIANT_HEIGHT = 24,
+  constexpr float MESSAGE_GAP = 4, JUDGMENT_WIDTH = 450, JUDGMENT_HEIGHT = 30, GIANT_HEIGHT = 24,
                   LINE_HEIGHT = 28, TITLE_HEIGHT = 54;
   const float middle = l.clock.centre().x;
   float y = l.note.y + NOTE_DISTANCE * float(std::max<size_t>(1, run.hud->notes.size()));
@@ -104,14 +104,20 @@ void place_middle(HudLayout& l, const Run& run) {
   l.line.h = LINE_HEIGHT;
 }
 
-// Above the buttons, or beside them where many goals leave no room for a row.
+// Above the buttons, or beside them where goals or a team leave no room for a row. On the smallest
+// screens the creature is there: then under the map.
 void place_boosts(HudLayout& l) {
   constexpr float ROW_HEIGHT = 76, PICTURE_HEIGHT = 40;  // the former with the title of the list
+  constexpr float CREATURE_WIDTH = 120;
   const Rect& button = l.thumb[ThumbPlace::third];
   l.boosts.h = button.y - GAP - l.boosts.y;
-  if (l.goals.h == 0 || l.boosts.h >= (l.lists_pictures() ? PICTURE_HEIGHT : ROW_HEIGHT)) return;
+  if (l.boosts.h >= (l.lists_pictures() ? PICTURE_HEIGHT : ROW_HEIGHT)) return;
   l.boosts.x = button.x - GAP - l.boosts.w;
   l.boosts.h = ROW_HEIGHT;
+  if (l.boosts.x > l.size.x / 2 + CREATURE_WIDTH / 2) return;
+  l.boosts.x = l.map.x;
+  l.boosts.y =
+      GAP + std::max(l.items.bottom(), saved().settings.stats_shown ? l.stats.bottom() : 0);
 }
 
 void place_slots(HudLayout& l, const Sides& in, int count) {

@@ -27,7 +27,7 @@ void draw_face(Canvas& canvas, const Run& run, const Rect& r) {
                 has_ended(run) ? Colour(0.45f, 0.45f, 0.5f) : Colour());
 }
 
-// The revives that are left.
+// The revives that are left, from right to left.
 void draw_revives(Canvas& canvas, int count, Vec2 right) {
   static const Icon& heart = icon("revive");
   for (int i = 0; i < count; ++i) draw_icon(canvas, heart, right - Vec2{20 * float(i), 0}, 16);
@@ -104,7 +104,7 @@ void write_panel_in_hand(Canvas& canvas, const Run& run, const Rect& r) {
   const Health& health = run.player->health;
   const Rect line{r.x + 70, r.y + 5, r.w - 80, 24};
   draw_level(canvas, run, {line.x, line.y, LEVEL_WIDTH, line.h}, MIN_HAND_LETTERS);
-  draw_revives(canvas, run.defence->revives, {line.x + LEVEL_WIDTH + 34, line.centre().y});
+  draw_revives(canvas, run.defence->revives, {r.x + 52, r.bottom() - 15});  // on the portrait
   canvas.line_in({.size = 22, .align = Align::right}, line,
                  fill("%d/%d", std::ceil(health.hp()), std::ceil(health.max())));
   draw_health(canvas, run, {line.x, r.y + 32, line.w, 18});

@@ -1,6 +1,7 @@
 #include "run/hud/team_button.h"
 
 #include "content/species.h"
+#include "run/hud/panel.h"
 #include "run/hud/round.h"
 #include "run/player/team.h"
 #include "run/run.h"
@@ -37,7 +38,8 @@ void draw_team_button(Canvas& canvas, const Run& run, Vec2 middle) {
     canvas.arc(middle, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_cd / SWAP_SECONDS, 4,
                Colour(0xff6b7a));
   if (next == NO_MEMBER) return;
+  if (ready) draw_key_hint(canvas, middle + Vec2{0, RADIUS}, Action::swap);
   canvas.line_in({.size = 16, .align = Align::centre, .outline = 2},
-                 {middle.x - 70, middle.y + RADIUS + 8, 140, 24},
+                 {middle.x - 70, middle.y + RADIUS + 12, 140, 24},
                  run.team->members[size_t(next)].species->name);
 }
