@@ -69,10 +69,14 @@ void place_thumb(HudLayout& l, const Sides& in) {
   at(ThumbPlace::corner) = {right + 6 - LARGE_BUTTON, bottom - 214, LARGE_BUTTON, LARGE_BUTTON};
   at(ThumbPlace::second) = {right - BUTTON, bottom - 330, BUTTON, BUTTON};
   at(ThumbPlace::third) = {right - BUTTON, bottom - 442, BUTTON, BUTTON};
-  // Side by side if they would otherwise overlap the lists.
-  if (at(ThumbPlace::third).y < l.team.back().bottom() + GAP)
-    at(ThumbPlace::third) = at(ThumbPlace::second).moved({-BUTTON - 12, 0});
   Rect& inner = at(ThumbPlace::inner) = {right - 136 - BUTTON, bottom - 208, BUTTON, BUTTON};
+  // Side by side if they would otherwise overlap the lists, and as far below them as there is room.
+  const float lists = GAP + std::max(l.team.back().bottom(), l.goals.h > 0 ? l.goals.bottom() : 0);
+  if (at(ThumbPlace::third).y < lists) {
+    Rect& second = at(ThumbPlace::second);
+    second.y = std::clamp(lists, second.y, inner.y - BUTTON);
+    at(ThumbPlace::third) = second.moved({-BUTTON - 12, 0});
+  }
   if (saved().settings.action_side == 1) inner.x = in.left + 250;
 }
 
