@@ -1,10 +1,15 @@
 #include "run/floaters.h"
 
+#include <algorithm>
+#include <array>
+#include <functional>
+
 #include "engine/glyphs.h"
 #include "engine/window.h"
 #include "kit/effect_quality.h"
 #include "kit/numbers.h"
 #include "progress/save.h"
+#include "run/camera.h"
 #include "run/notices.h"
 #include "run/player/player.h"
 #include "run/run.h"
@@ -17,6 +22,7 @@ constexpr size_t MAX_LOUD = 200;
 // Small combat texts aren't repeated within this distance of an equal one, in world pixels.
 constexpr int QUIET_TEXT = 16;
 constexpr float REPEAT_DISTANCE = 110;
+constexpr float MERGE_SECONDS = 0.3f;  // in which quick successive hits are added up
 
 // Letters are sharpest in whole pixels, so there are only four sizes: normal hits, strong hits, and
 // two for more important texts.
@@ -43,7 +49,6 @@ void write_number(Floater& one) {
 
 // Adds quick successive hits to one number. True if the new number was merged.
 bool merge(std::vector<Floater>& floaters, const Floater& next) {
-  constexpr float MERGE_SECONDS = 0.3f;
   // The spacing grows with their number, so that creatures stay visible between them.
   const float air = 1.2f + 0.05f * float(floaters.size());
   auto is_covered = [&](const Floater& one) {
@@ -67,6 +72,34 @@ void add_floater(Run& run, Floater next, int size) {
   if (all.size() >= MAX_LOUD) all.erase(all.begin());
   next.plain = level > 0;
   all.push_back(std::move(next));
+}
+
+// In a crowd only the largest hits show their damage, so that numbers don't hide the fight. Nothing
+// comes back or appears late, which would flicker.
+void thin_out(Run& run, float dt) {
+  constexpr size_t MAX_SHOWN = 9;
+  constexpr float FADE_SECONDS = 0.12f;
+  const Rect seen = in_sight(run);
+  auto competes = [&](const Floater& one) {
+    const bool may_appear = one.opacity == 0 && one.age < MERGE_SECONDS;
+    return one.is_damage_to_enemies() && (one.opacity == 1 || may_appear) && seen.has(one.at);
+  };
+  std::array<double, MAX_SHOWN> largest{};  // in falling order
+  for (const Floater& one : run.notices->floaters) {
+    if (!competes(one) || one.number <= largest.back()) continue;
+    largest.back() = one.number;
+    std::inplace_merge(largest.begin(), largest.end() - 1, largest.end(), std::greater());
+  }
+  const double smallest = largest.back();
+  auto room =
+      std::count(largest.begin(), largest.end(), smallest);  // of equal ones the oldest stay
+  for (Floater& one : run.notices->floaters) {
+    const bool fades = one.opacity > 0 && one.opacity < 1;
+    if (competes(one) && (one.number > smallest || (one.number == smallest && room-- > 0)))
+      one.opacity = 1;
+    else if (one.opacity == 1 || fades)
+      one.opacity = one.opacity > dt / FADE_SECONDS ? one.opacity - dt / FADE_SECONDS : -1;
+  }
 }
 
 // When the player walks up into its texts, it pushes them ahead.
@@ -130,4 +163,5 @@ void update_floaters(Run& run, float dt) {
     return one.age >= FLOATER_SECONDS;
   });
   lift_off_face(run);
+  thin_out(run, dt);
 }

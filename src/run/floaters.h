@@ -33,6 +33,9 @@ struct Floater {
   char sign = 0;       // … with this in front
   bool plain = false;  // without an outline, for slow devices
   float age = 0;
+  // Of damage to enemies: 1 while it is among the largest, below 0 once it has made room for
+  // others.
+  float opacity = 0;
 
   bool is_damage_to_enemies() const { return number != 0 && !sign; }
 };

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "progress/save.h"
 #include "run/trial.h"
 
@@ -61,6 +63,29 @@ TEST_F(NoticesShown, NumbersThatWouldCoverOneAnotherAreSummedUp) {
   play(0.4f);
   hit(100, 2);
   EXPECT_EQ(floating(), (Texts{"9", "-3", "-4", "2"})) << "an old sum makes room";
+}
+
+TEST_F(NoticesShown, OnlyTheLargestHitsOfACrowdAreTold) {
+  auto hit = [&](int place, double damage) {
+    float_number(*run,
+                 player().body.at + Vec2{80.f * float(place % 7 - 3), 60.f * float(place / 7)},
+                 damage, {});
+  };
+  auto shown = [&] {
+    std::multiset<int> numbers;
+    for (const Floater& one : run->notices->floaters)
+      if (one.opacity > 0) numbers.insert(int(one.number));
+    return numbers;
+  };
+  for (int i = 0; i < 9; ++i) hit(i, 20 + std::max(0, i - 1));
+  play(0.4f);
+  EXPECT_EQ(shown(), (std::multiset<int>{20, 20, 21, 22, 23, 24, 25, 26, 27}));
+  hit(9, 5);
+  hit(10, 99);
+  play(0.2f);
+  EXPECT_EQ(shown(), (std::multiset<int>{20, 21, 22, 23, 24, 25, 26, 27, 99}));
+  play(0.12f);
+  EXPECT_EQ(shown(), std::multiset<int>{99}) << "what was left out doesn't appear late";
 }
 
 TEST_F(NoticesShown, OneWordIsEnoughForAllWhoAreStruckAtOnce) {
