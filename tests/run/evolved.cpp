@@ -24,7 +24,7 @@ TEST_F(Evolved, EveryGiftDoesWhatItIsFor) {
       PlayerMove& move = evolved(row.move, row.alt);
       ASSERT_EQ(gift_of(move), &row) << id_of(row.move);
       constexpr int AROUND = 14;  // no mine lies between two of them
-      for (int i = 0; i < AROUND; ++i) dummy(from_angle(TAU * float(i) / AROUND) * 78);
+      for (int i = 0; i < AROUND; ++i) dummy(from_angle(TAU * float(i) / AROUND) * 70);
       play(0.1f);  // the player looks around
       move.t = 5;
       const float damage = move.numbers[Num::dmg];

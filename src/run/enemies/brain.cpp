@@ -20,7 +20,7 @@ namespace {
 constexpr float PARALYSIS_FACTOR = 0.4f;  // on speed and on all timers
 // The distances between enemies, as factors on the sum of both radii. Below the first they overlap;
 // up to the second they drift apart.
-constexpr float OVERLAP_FACTOR = 0.7f, SEPARATION_FACTOR = 2;
+constexpr float OVERLAP_FACTOR = 0.7f, SEPARATION_FACTOR = 2.6f;
 constexpr float OVERLAP_CORRECTION = 12;  // share of the overlap that is removed a second
 constexpr float SEPARATION_SPEED = 320;   // pixels a second
 constexpr Colour DASH = CORAL;
