@@ -83,6 +83,29 @@ Pixels coin(GroundAt ground_at) {
   });
 }
 
+// A square in a golden frame, for where a coin is too large.
+template <class GroundAt>
+Pixels plaque(GroundAt ground_at) {
+  constexpr int SIDE = 20, FRAME = 2;  // of ink, then of gold
+  Pixels pixels(SIDE, SIDE);
+  for (int y = 0; y < SIDE; ++y)
+    for (int x = 0; x < SIDE; ++x) {
+      const int edge = std::min({x, y, SIDE - 1 - x, SIDE - 1 - y});
+      const Vec2 from{float(x) - 9.5f, float(y) - 9.5f};
+      pixels.at(x, y) = packed(edge >= FRAME ? ground_at(from)
+                               : edge > 0    ? gold_rim(from.x + from.y)
+                                             : INK);
+    }
+  return pixels;
+}
+
+void draw_onto(Pixels& ground, const Pixels& drawing) {
+  const int left = (ground.w - drawing.w) / 2, top = (ground.h - drawing.h) / 2;
+  for (int y = 0; y < drawing.h; ++y)
+    for (int x = 0; x < drawing.w; ++x)
+      if (drawing.at(x, y).a) ground.set(left + x, top + y, drawing.at(x, y));
+}
+
 }  // namespace
 
 Pixels paint_emblem(const Emblem& emblem) {
@@ -106,10 +129,13 @@ Pixels paint_medal(const Pixels& drawing, Colour type) {
     float ray = angle(from) / TAU * RAYS + 0.25f;
     return ray - std::floor(ray) < 0.5f ? dark : light;
   });
-  int left = (pixels.w - drawing.w) / 2, top = (pixels.h - drawing.h) / 2;
-  for (int y = 0; y < drawing.h; ++y)
-    for (int x = 0; x < drawing.w; ++x)
-      if (drawing.at(x, y).a) pixels.set(left + x, top + y, drawing.at(x, y));
+  draw_onto(pixels, drawing);
+  return pixels;
+}
+
+Pixels paint_plaque(const Pixels& drawing, Colour type) {
+  Pixels pixels = plaque([&](Vec2) { return mix(shaded(type, 0.5f), INK, 0.5f); });
+  draw_onto(pixels, drawing);
   return pixels;
 }
 
@@ -125,14 +151,15 @@ Pixels paint_plate(const Sign& sign) {
   return pixels;
 }
 
-Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt) {
+Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt, Setting setting) {
   constexpr int SIGN_DX = 4, SIGN_DY = 2;  // from the middle to that of each sign
   float tilt = 0.3f + float(salt % 5) * 0.15f;
-  Pixels pixels = coin([&](Vec2 from) {
+  auto ground_at = [&](Vec2 from) {
     float side = from.x + from.y * tilt;
     if (std::abs(side) < 0.8f) return shaded(seam, 1.4f);
     return shaded(side < 0 ? a.colour : b.colour, 0.62f);
-  });
+  };
+  Pixels pixels = setting == Setting::coin ? coin(ground_at) : plaque(ground_at);
   for (int way : {-1, 1}) {
     const Sign* sign = way < 0 ? a.sign : b.sign;
     if (!sign) continue;

@@ -20,10 +20,13 @@ Pixels paint_emblem(const Emblem& emblem);
 
 // The medal of an evolved move: its icon on a larger golden coin with rays.
 Pixels paint_medal(const Pixels& drawing, Colour type);
+// The same in a move slot: its icon on a dark square in a golden frame.
+Pixels paint_plaque(const Pixels& drawing, Colour type);
 Pixels paint_plate(const Sign& sign);  // gold on a small dark plate
 
 // Both types on one coin with a seam in the recipe's own colour; `salt` tilts it.
-Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt);
+enum class Setting : uint8_t { coin, plaque };
+Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt, Setting setting);
 Pixels paint_crystal(Colour colour, const Sign* sign);
 // For wares without a picture of their own; `salt` picks the mark on it.
 Pixels paint_goods(Colour colour, uint32_t salt);

@@ -112,16 +112,20 @@ Pixels type_picture(std::string_view type) {
   return pixels.empty() ? type_emblem(type) : pixels;
 }
 
-Pixels move_picture(std::string_view id, bool evolved) {
+Pixels move_picture(std::string_view id, MoveIcon form) {
   MoveId move = find_move(id);
-  if (const Pixels* drawing = find(library().moves, id); drawing && move)
-    return evolved ? paint_medal(*drawing, colour_of(row_of(move).type)) : *drawing;
+  if (const Pixels* drawing = find(library().moves, id); drawing && move) {
+    if (form == MoveIcon::plain) return *drawing;
+    const Colour type = colour_of(row_of(move).type);
+    return form == MoveIcon::medal ? paint_medal(*drawing, type) : paint_plaque(*drawing, type);
+  }
   auto half = [](MoveId part) {
     Type type = row_of(part).type;
     return Emblem{colour_of(type), sign_of(id_of(type))};
   };
   if (const Fusion* fusion = find_fusion(id))
-    return paint_fusion(half(fusion->a), half(fusion->b), fusion->colour, hash_text(id));
+    return paint_fusion(half(fusion->a), half(fusion->b), fusion->colour, hash_text(id),
+                        form == MoveIcon::plaque ? Setting::plaque : Setting::coin);
   return type_emblem("normal");
 }
 
@@ -156,8 +160,9 @@ Pixels paint(std::string_view name) {
     Pixels (*paint)(std::string_view id);
   };
   constexpr Painter PAINTERS[] = {
-      {"move:", [](std::string_view id) { return move_picture(id, false); }},
-      {"evo:", [](std::string_view id) { return move_picture(id, true); }},
+      {"move:", [](std::string_view id) { return move_picture(id, MoveIcon::plain); }},
+      {"evo:", [](std::string_view id) { return move_picture(id, MoveIcon::medal); }},
+      {"slot:", [](std::string_view id) { return move_picture(id, MoveIcon::plaque); }},
       {"kind:", kind_plate},
       {"ti_", [](std::string_view id) { return type_emblem(id, true); }},
       {"type:", type_picture},
@@ -169,6 +174,11 @@ Pixels paint(std::string_view name) {
   for (const Painter& painter : PAINTERS)
     if (name.starts_with(painter.prefix)) return painter.paint(name.substr(painter.prefix.size()));
   return drawing(name);
+}
+
+const char* prefix_of(MoveIcon form) {
+  constexpr const char* PREFIXES[] = {"move:", "evo:", "slot:"};
+  return PREFIXES[size_t(form)];
 }
 
 using ByType = EnumArray<Type, const Icon*, TYPE_COUNT + 1>;
@@ -188,8 +198,8 @@ const Icon& icon(std::string_view name) {
   fresh.picture.replace(paint(name));
   fresh.picture.any_size = name.starts_with("type:");
   fresh.side = float(std::max(fresh.picture.w(), 1));
-  if (name.starts_with("evo:") || name.starts_with("move:"))
-    fresh.side = 16;  // the coin extends beyond the nominal size
+  if (name.starts_with("evo:") || name.starts_with("move:") || name.starts_with("slot:"))
+    fresh.side = 16;  // coins and frames extend beyond the nominal size
   if (name.starts_with("ware:")) fresh.side = std::min(fresh.side, 24.f);  // in the stall's pixels
   return fresh;
 }
@@ -213,10 +223,10 @@ const Icon& crystal_of(Type type) {
   return look_up(known, "crestc:", type);
 }
 
-const Icon& icon_of(MoveId move, bool evolved) {
-  static std::array<std::array<const Icon*, 2>, MOVE_COUNT + 1> known{};
-  const Icon*& found = known[size_t(move ? move.row() : MOVE_COUNT)][evolved];
-  if (!found) found = &icon((evolved ? "evo:" : "move:") + std::string(id_of(move)));
+const Icon& icon_of(MoveId move, MoveIcon form) {
+  static std::array<std::array<const Icon*, 3>, MOVE_COUNT + 1> known{};
+  const Icon*& found = known[size_t(move ? move.row() : MOVE_COUNT)][size_t(form)];
+  if (!found) found = &icon(prefix_of(form) + std::string(id_of(move)));
   return *found;
 }
 
@@ -227,10 +237,10 @@ const Icon& icon_of(MoveKind kind) {
   return *found;
 }
 
-const Icon& icon_of(const Fusion& fusion) {
-  static std::array<const Icon*, FUSION_COUNT> known{};
-  const Icon*& found = known[size_t(&fusion - FUSIONS.data())];
-  if (!found) found = &icon("evo:" + std::string(fusion.id));
+const Icon& icon_of(const Fusion& fusion, MoveIcon form) {
+  static std::array<std::array<const Icon*, 3>, FUSION_COUNT> known{};
+  const Icon*& found = known[size_t(&fusion - FUSIONS.data())][size_t(form)];
+  if (!found) found = &icon(prefix_of(form) + std::string(fusion.id));
   return *found;
 }
 

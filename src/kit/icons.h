@@ -7,6 +7,7 @@
 //   type:fire         a type
 //   move:fire-bolt    a move, drawn in data/icons.json
 //   evo:fire-bolt     the same on a golden medal, larger than other icons; or a fusion
+//   slot:fire-bolt    these two on a square in a golden frame
 //   kind:melee        how a move reaches its enemies, on a small plate
 //   ti_fire           what strengthens a type
 //   crestc:fire       the crystal of a type's super move
@@ -33,9 +34,13 @@ struct Icon {
 const Icon& icon(std::string_view name);
 const Icon& icon_of(Type type);
 const Icon& crystal_of(Type type);  // of its super move
-const Icon& icon_of(MoveId move, bool evolved = false);
+enum class MoveIcon : uint8_t { plain, medal, plaque };
+const Icon& icon_of(MoveId move, MoveIcon form);
+inline const Icon& icon_of(MoveId move, bool evolved = false) {
+  return icon_of(move, evolved ? MoveIcon::medal : MoveIcon::plain);
+}
 const Icon& icon_of(MoveKind kind);
-const Icon& icon_of(const Fusion& fusion);  // a page of the book
+const Icon& icon_of(const Fusion& fusion, MoveIcon form = MoveIcon::medal);
 const Icon& icon_of(HeldItem item);
 const Icon& icon_of(Boost boost);
 

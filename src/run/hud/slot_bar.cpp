@@ -57,18 +57,10 @@ void draw_glow(Canvas& canvas, const Rect& slot) {
                .radius = SLOT_CORNER + STEP * float(i)});
 }
 
-// The icon of an evolved or fused move is a coin, too large for a slot: only its middle is shown,
-// in a golden frame.
-void draw_move(Canvas& canvas, const Icon& icon, Vec2 middle) {
-  constexpr float SCALE = 2, RIM = 2;
-  if (float(icon.picture.w()) <= icon.side) return draw_icon(canvas, icon, middle, 32);
-  const float side = icon.side, half = side * SCALE / 2;
-  const Rect r = canvas.snap({middle.x - half, middle.y - half, 2 * half, 2 * half});
-  Look look;
-  look.part = {(float(icon.picture.w()) - side) / 2, (float(icon.picture.h()) - side) / 2, side,
-               side};
-  canvas.box(r.grown(RIM), PANEL_GOLD);
-  canvas.picture(icon.picture, r, look);
+// Framed if it is evolved or fused.
+const Icon& icon_in_slot(const PlayerMove& move) {
+  if (move.fusion) return icon_of(*move.fusion, MoveIcon::plaque);
+  return icon_of(move.id, move.evolved ? MoveIcon::plaque : MoveIcon::plain);
 }
 
 // The active slot is raised, and its icon hops with each attack.
@@ -94,8 +86,8 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   const bool strikes = active && move.t > cooldown_of(run, move) - HOP_SECONDS;
   const Filled name = t_each(move.name);
   const MoveName words = name_in_slot(layout, r, name);
-  draw_move(canvas, icon_of(move),
-            {r.x + r.w / 2, (r.y + 4 + words.r.y) / 2 - (strikes ? HOP_HEIGHT : 0)});
+  draw_icon(canvas, icon_in_slot(move),
+            {r.x + r.w / 2, (r.y + 4 + words.r.y) / 2 - (strikes ? HOP_HEIGHT : 0)}, 32);
   if (!active) canvas.box(canvas.snap(r.grown(-2)), OUTLINE.alpha(0.35f * cover));  // it rests
   canvas.text_in({.size = words.letters,
                   .colour = active ? Colour() : SECOND_TEXT,
