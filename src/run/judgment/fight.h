@@ -10,6 +10,7 @@ struct Vec2;
 
 constexpr double JUDGE_HEALTH = 5e6;
 constexpr double ARENA_TILES = 24;
+constexpr int JUDGE_FACING = 1;  // on its arrival: from the side one sees that it has four legs
 
 void begin_judged_fight(Run& run);
 void update_judged_fight(Run& run, float dt);

@@ -76,6 +76,7 @@ void appear(Run& run) {
   grow(quorath, PICTURE_SIZE / quorath.body.size);
   quorath.body.radius *= RADIUS_FACTOR;
   lift(quorath, START_HEIGHT);
+  quorath.body.facing = JUDGE_FACING;
   j.quorath = run.enemies->alive.handle(quorath);
   pan_to(run, QUORATH_SPOT - Vec2{0, 60}, std::max(0.f, descent::PAN_BACK - j.t));
 }

@@ -62,20 +62,29 @@ void draw_sun_rays(Canvas& canvas, Vec2 at, float radius, float t, float strengt
   }
 }
 
-// A silhouette in a single colour.
+// A golden silhouette, with a trace of its own light and shadow to show its face.
 void draw_shape(Canvas& canvas, const Species& judge, Vec2 foot, float radius, float strength) {
-  Creature shape = make_creature(judge);
-  const float tall = std::max(1.f, float(judge.stance().foot_y));
-  const float scale = std::max(1.f, std::round(1.7f * radius / tall)) / 2;
-  shape.flash = 0.55f;
-  shape.shadow = 0;
-  shape.pool = Colour(0, 0, 0, 0);
-  shape.tint = Colour(1.1f, 0.86f, 0.42f, strength);
-  canvas.push();
-  canvas.move(foot);
-  canvas.scale(scale);
-  draw_creature(canvas, shape);
-  canvas.pop();
+  constexpr Colour TOP{1.15f, 0.82f, 0.32f}, BOTTOM{1.15f, 0.94f, 0.55f};
+  constexpr float SIZE = 2;  // as it will land, in finer pixels
+  constexpr int SHADES = 12;
+  const CreatureFrame frame = frame_of(make_creature(judge, SIZE), JUDGE_FACING);
+  if (!frame.picture) return;
+  const float height = std::max(1.f, frame.foot.y * frame.scale);
+  const float scale = std::max(1.f, std::round(1.7f * radius / height)) * frame.scale;
+  Look look;
+  look.part = frame.part;
+  look.flash = 1;
+  look.tint = HALO.alpha(0.22f * strength);
+  for (Vec2 aside : {Vec2{-1, 0}, {1, 0}, {0, -1}, {0, 1}})
+    canvas.picture(*frame.picture, foot + aside * 2 * scale, frame.foot, scale, 0, look);
+  look.flash = 0.58f;
+  for (int i = 0; i < SHADES; ++i) {
+    const float from = std::round(frame.part.h * float(i) / SHADES),
+                to = std::round(frame.part.h * float(i + 1) / SHADES);
+    look.part = {frame.part.x, frame.part.y + from, frame.part.w, to - from};
+    look.tint = mix(TOP, BOTTOM, float(i) / (SHADES - 1)).alpha(strength);
+    canvas.picture(*frame.picture, foot, frame.foot - Vec2{0, from}, scale, 0, look);
+  }
 }
 
 void draw_titles(Canvas& canvas, float t) {
