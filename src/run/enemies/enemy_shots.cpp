@@ -25,9 +25,9 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   MoveLook look = look_of(shot.type);
   const ShapeRow& shape = row_of(look.shape);
   const float radius = std::clamp(0.55f * GROUND_SCALE * float(shape.w), 13.f, 18.f);
-  canvas.disc(middle, radius, GLOW.alpha(0.5f));
-  canvas.ring(middle, radius + GROUND_SCALE, GROUND_SCALE, DARK);
-  canvas.ring(middle, radius, GROUND_SCALE, GLOW.alpha(1));
+  draw_pixel_disc(canvas, middle, radius, GLOW.alpha(0.5f));
+  draw_pixel_ring(canvas, middle, radius + GROUND_SCALE, DARK);
+  draw_pixel_ring(canvas, middle, radius, GLOW.alpha(1));
   draw_effect(canvas, middle,
               {.shape = look.shape,
                .palette = look.palette,

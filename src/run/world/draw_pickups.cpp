@@ -6,6 +6,7 @@
 #include "run/run.h"
 #include "run/world/pickups.h"
 #include "stage/layers.h"
+#include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -51,7 +52,7 @@ void draw_thing(Canvas& canvas, const Pickup& one) {
   const PickupLook& look = look_of(one.kind);
   // It hops gently, to stand out.
   Vec2 middle = one.at - Vec2{0, 13 + 2 * std::abs(std::sin(3 * one.age))};
-  canvas.disc(middle, 15, look.glow.alpha(0.22f));
+  draw_pixel_disc(canvas, middle, 15, look.glow.alpha(0.22f));
   draw_icon(canvas, icon(look.icon), middle, 20);
 }
 
