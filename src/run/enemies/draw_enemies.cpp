@@ -14,7 +14,9 @@
 namespace {
 
 constexpr Colour BAR{0xff6b7a}, DARK{0.04f, 0.05f, 0.1f, 0.85f}, BOSS_RIM{0xff4d4d},
-    GOLDEN_RIM{0xffd140}, FOE_RING{1, 0.2f, 0.27f, 0.85f}, SHIELDED{0x7fd4ff};
+    GOLDEN_RIM{0xffd140}, SHIELDED{0x7fd4ff};
+// The dark line sets the ring off for eyes to which red is as bright as grass.
+constexpr Colour FOE_RING{1, 0.2f, 0.27f, 0.85f}, FOE_RING_EDGE{0x2a0a18, 0.6f};
 
 // Numbers of hurt enemies in sight: from the first on their health bars fade, from the second on
 // only those of strong ones are left.
@@ -127,8 +129,9 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   // A little to the front, where broad feet don't hide it.
   const Vec2 foot = on_pixels(run, canvas, body.at) + Vec2{0, 1.5f * GROUND_SCALE};
-  draw_ripple(canvas, foot, body.shadow + 2 * GROUND_SCALE,
-              FOE_RING.faded(1 - enemy.appear_t / 0.3f), Ripple::whole);
+  const float radius = body.shadow + 2 * GROUND_SCALE, opacity = 1 - enemy.appear_t / 0.3f;
+  draw_ripple(canvas, foot, radius + GROUND_SCALE, FOE_RING_EDGE.faded(opacity), Ripple::whole);
+  draw_ripple(canvas, foot, radius, FOE_RING.faded(opacity), Ripple::whole);
 }
 
 // Lets the player stand out: those who crowd around it are darker and a little transparent, and so

@@ -116,9 +116,15 @@ void draw_dots(const Map& map, const Run& run) {
     if (one.kind == PickupKind::coin) map.dot(one.at, GOLD, 2);
     if (one.kind > PickupKind::coin) map.sign(one.at, icon_of(one.kind));
   });
-  run.enemies->alive.each([&](const Enemy& enemy) {
-    if (!enemy.boss) map.dot(enemy.body.at, Colour(0xff5a66));
-  });
+  // With a dark edge, because to many eyes red is as bright as grass.
+  constexpr float SIZE = 3, EDGE = 1;
+  auto draw_foes = [&](Colour colour, float size) {
+    run.enemies->alive.each([&](const Enemy& enemy) {
+      if (!enemy.boss) map.dot(enemy.body.at, colour, size);
+    });
+  };
+  draw_foes(OUTLINE, SIZE + 2 * EDGE);
+  draw_foes(Colour(0xff5a66), SIZE);
 }
 
 void draw_map_ring(Canvas& canvas, const Frame& frame, Vec2 middle) {
