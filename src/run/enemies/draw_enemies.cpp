@@ -7,6 +7,7 @@
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/terrain.h"
+#include "run/world/visit.h"
 #include "stage/layers.h"
 #include "stage/tiles.h"
 #include "stage/world.h"
@@ -38,7 +39,7 @@ void draw_health_bar(Canvas& canvas, const Run& run, const Enemy& enemy, float o
   if (enemy.boss && on_screen(run, at).y < CLOCK_BOTTOM) return;
   canvas.box(Rect{at.x, at.y, wide, high}.grown(PIXEL), DARK.faded(opacity));
   canvas.box({at.x, at.y, std::max(PIXEL, wide * share), high},
-             (enemy.boss ? GOLD : BAR).faded(opacity));
+             (enemy.boss ? colour_of_boss_bar(run) : BAR).faded(opacity));
 }
 
 // Makes thieves visible from afar.
@@ -162,6 +163,11 @@ void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float ba
 }
 
 }  // namespace
+
+Colour colour_of_boss_bar(const Run& run) {
+  constexpr Colour INSIDE{0xb06bff}, OUTSIDE{0xff5a4a};
+  return is_inside(run) ? INSIDE : OUTSIDE;
+}
 
 void draw_enemies(Canvas& canvas, const Run& run) {
   Rect seen = in_sight(run).grown(120);

@@ -10,3 +10,6 @@ constexpr float HIT_FLASH = 0.45f;
 
 // Draws enemies with their health bars, and signs over healers, shielded ones and carriers of loot.
 void draw_enemies(Canvas& canvas, const Run& run);
+
+// Of a boss's health, over its head and above the moves.
+Colour colour_of_boss_bar(const Run& run);

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "content/species.h"
+#include "run/enemies/draw_enemies.h"
 #include "run/enemies/enemy.h"
 #include "run/hud/panel.h"
 #include "run/hud/panel_opacity.h"
@@ -15,19 +16,18 @@
 namespace {
 
 constexpr float GAP = 12;
-constexpr Colour INSIDE{0xb06bff}, OUTSIDE{0xff5a4a};
-
-// The bar fills up during the boss's entrance. Face and name stay legible when it is transparent.
+// The bar fills up during the boss's entrance. Only the frame becomes transparent.
 void draw_boss(Canvas& canvas, const Run& run, const Enemy& boss, const Rect& r, float opacity) {
   constexpr float FACE_WIDTH = 40, BAR_HEIGHT = 22, FILL_SECONDS = 0.9f;
-  const Colour colour = is_inside(run) ? INSIDE : OUTSIDE;
+  const Colour colour = colour_of_boss_bar(run);
   const double filled = std::clamp((run.run_time - boss.came_at) / double(FILL_SECONDS), 0.0, 1.0);
   const Rect bar{r.x + FACE_WIDTH, r.bottom() - BAR_HEIGHT, r.w - FACE_WIDTH, BAR_HEIGHT};
   canvas.push();
   canvas.set_fade(opacity);
   draw_panel(canvas, {r.x, r.y, FACE_WIDTH, r.h}, colour, 2, 8);
-  draw_bar(canvas, bar, filled * boss.health.share(), colour);
+  draw_bar(canvas, bar, 0, colour);
   canvas.pop();
+  fill_bar(canvas, bar, filled * boss.health.share(), colour);
   draw_portrait(canvas, boss.body, {r.x + 3, r.y + 3, FACE_WIDTH - 6, r.h - 6}, 2);
   canvas.line_in({.size = 18, .outline = 2}, {bar.x + 8, bar.y, bar.w - 8, BAR_HEIGHT},
                  boss.def.species->name);

@@ -26,21 +26,25 @@ void draw_pill(Canvas& canvas, const Rect& r, Colour fill, Colour border) {
             {.fill = fill, .border = border, .width = 2, .radius = r.h / 2, .outline = 2});
 }
 
+namespace {
+constexpr float BAR_RIM = 2;
+}
+
 void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double lost) {
-  constexpr float RIM = 2;
-  Rect all = canvas.snap(r), in = canvas.snap({r.x + RIM, r.y + RIM, r.w - 2 * RIM, r.h - 2 * RIM});
-  canvas.box(all, OUTLINE);
-  canvas.box(in, Colour(0x22344a));
-  auto fill = [&](double to, Colour tone) {
-    Rect part = canvas.snap({in.x, in.y, in.w * float(std::clamp(to, 0.0, 1.0)), in.h});
-    if (part.w <= 0) return;
-    float line = std::min(RIM, in.h / 3);
-    canvas.box(part, tone);
-    canvas.box(canvas.snap({part.x, part.y, part.w, line}), lighter(tone, 0.45f));
-    canvas.box(canvas.snap({part.x, part.bottom() - line, part.w, line}), darker(tone, 0.75f));
-  };
-  if (lost > share) fill(lost, {});
-  fill(share, colour);
+  canvas.box(canvas.snap(r), OUTLINE);
+  canvas.box(canvas.snap(r.grown(-BAR_RIM)), Colour(0x22344a));
+  if (lost > share) fill_bar(canvas, r, lost, {});
+  fill_bar(canvas, r, share, colour);
+}
+
+void fill_bar(Canvas& canvas, const Rect& r, double share, Colour colour) {
+  const Rect in = canvas.snap(r.grown(-BAR_RIM));
+  const Rect part = canvas.snap({in.x, in.y, in.w * float(std::clamp(share, 0.0, 1.0)), in.h});
+  if (part.w <= 0) return;
+  const float line = std::min(BAR_RIM, in.h / 3);
+  canvas.box(part, colour);
+  canvas.box(canvas.snap({part.x, part.y, part.w, line}), lighter(colour, 0.45f));
+  canvas.box(canvas.snap({part.x, part.bottom() - line, part.w, line}), darker(colour, 0.75f));
 }
 
 void draw_key_hint(Canvas& canvas, Vec2 middle, Action action) {

@@ -18,6 +18,7 @@ void draw_row(Canvas& canvas, const Rect& r, Colour border);  // within a panel
 void draw_pill(Canvas& canvas, const Rect& r, Colour fill, Colour border);
 // Shares go from 0 to 1. `lost` is where the bar ended a moment ago; the difference is white.
 void draw_bar(Canvas& canvas, const Rect& r, double share, Colour colour, double lost = 0);
+void fill_bar(Canvas& canvas, const Rect& r, double share, Colour colour);  // without its frame
 
 // The key or gamepad button of an action, if there is one.
 void draw_key_hint(Canvas& canvas, Vec2 middle, Action action);
