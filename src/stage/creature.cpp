@@ -8,6 +8,7 @@
 
 #include "engine/fetch.h"
 #include "progress/save.h"
+#include "stage/contour.h"
 #include "stage/dye.h"
 #include "stage/halloween.h"
 #include "stage/lean.h"
@@ -212,7 +213,15 @@ void draw_outlines(const Creature& c, float opacity, Look& look, Draw draw) {
   for (Vec2 aside : OUTLINE_STEPS)
     if (c.outer_rim.a > 0) draw(aside * 2), draw({aside.x - aside.y, aside.x + aside.y});
   look.tint = c.rim.faded(opacity);
-  for (Vec2 aside : std::span(OUTLINE_STEPS).first(c.half_rim ? 2 : 4)) draw(aside);
+  for (Vec2 aside : std::span(OUTLINE_STEPS).first(c.rim_part == RimPart::lit ? 2 : 4)) draw(aside);
+}
+
+// Without its holes.
+void draw_contour(Canvas& canvas, const CreatureFrame& shown, Vec2 lean, Look look, Colour colour) {
+  const Picture& contour = contour_of(shown.sheet, *shown.picture, look.part);
+  look.part = {0, 0, float(contour.w()), float(contour.h())};
+  look.tint = colour;
+  draw_leaning(canvas, contour, shown.foot + Vec2{1, 1}, lean, PICTURE_SCALE * shown.scale, look);
 }
 
 }  // namespace
@@ -352,6 +361,8 @@ CreatureFrame frame_of(const Creature& c, int facing) {
         one.set == OWN ? c.sheet(clip) : c.species->larger[size_t(one.set - LARGER)].sheets[clip];
     if (!sheet.frames) return false;
     shown.picture = one.set == OWN ? picture_now(c, clip) : larger_picture(c, clip, one.set);
+    shown.sheet = one.set == OWN ? picture_of(*c.species, clip, c.alternate)
+                                 : numbered(*c.species, clip, one.set);
     int frame = walks_on ? frame_after(sheet, c.gait).first : c.frame;
     Vec2 whole{float(sheet.width), float(sheet.height)};
     shown.part = {float(std::min(frame, sheet.frames - 1)) * whole.x,
@@ -400,7 +411,10 @@ void draw_creature(Canvas& canvas, const Creature& c) {
   canvas.push();
   canvas.move(c.at - Vec2{0, height_above_ground(c)});
   canvas.scale(c.stretch);
-  if (c.rim.a > 0) draw_outlines(c, opacity, look, draw);
+  if (c.rim_part == RimPart::outside)
+    draw_contour(canvas, shown, lean, look, c.rim.faded(opacity));
+  else if (c.rim.a > 0)
+    draw_outlines(c, opacity, look, draw);
   look.flash = c.flash * (saved().settings.shake_level() == 0 ? 1 : CALM_FLASH);
   look.tint =
       mix(c.tint, Colour(1, 1, 1, c.tint.a), look.flash).faded(opacity);  // it flashes white

@@ -8,6 +8,10 @@
 #include "engine/maths.h"
 #include "stage/pixel_shapes.h"
 
+// Which part of its outline is drawn: all of it; only where light falls, so that the outlines of
+// many don't join; or without the edges of holes.
+enum class RimPart : uint8_t { all, lit, outside };
+
 struct Creature {
   const Species* species = nullptr;
   bool alternate = false;  // in its other colours
@@ -46,9 +50,9 @@ struct Creature {
   Colour pool = SHADOW;    // around its foot; on dark ground a pale light
   Colour rim{1, 1, 1, 0};  // a line around it, where it would be lost otherwise …
   Colour outer_rim{0, 0};  // … and one around that, for grounds as pale as the line
-  bool half_rim = false;   // the line runs only where light falls, so that those of many don't join
-  bool hat = false;        // a witch's, from Halloween
-  float stride = 0;        // pixels a second that its legs make
+  RimPart rim_part = RimPart::all;
+  bool hat = false;  // a witch's, from Halloween
+  float stride = 0;  // pixels a second that its legs make
 
   bool gone() const { return fade == 0; }
   bool has(Clip which) const { return sheet(which).frames > 0; }
@@ -86,6 +90,7 @@ void step_creature(Creature& creature, float dt);
 // The part of the sprite sheet that currently shows it.
 struct CreatureFrame {
   const Picture* picture = nullptr;  // null while it is loading
+  PictureId sheet = NO_PICTURE;      // the same in all colours
   Rect part;
   Vec2 foot;          // in the part
   float painted = 1;  // size of the sheet: bosses and giants have larger ones

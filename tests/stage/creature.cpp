@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "stage/contour.h"
 #include "stage/dye.h"
 #include "stage/lean.h"
 
@@ -174,4 +175,26 @@ TEST(Creature, StaysOnTheLastFrameOfAHeldMovement) {
   c.fade = 0.2f;
   step_creature(c, 0.3f);
   EXPECT_TRUE(c.gone());
+}
+
+TEST(Creature, ItsContourLeavesHolesOut) {
+  constexpr std::string_view BODY[] = {"####.",  //
+                                       "#..#.",  //
+                                       "####.",  //
+                                       "...#."};
+  Pixels sheet(10, 4);  // the second of two frames
+  for (int y = 0; y < 4; ++y)
+    for (int x = 0; x < 5; ++x)
+      if (BODY[y][size_t(x)] == '#') sheet.at(5 + x, y).a = 255;
+  const Pixels contour = paint_contour(sheet, {5, 0, 5, 4});
+  std::string lines;
+  for (int y = 0; y < contour.h; ++y, lines += '\n')
+    for (int x = 0; x < contour.w; ++x) lines += contour.at(x, y).a ? 'o' : '.';
+  EXPECT_EQ(lines,
+            ".oooo..\n"
+            "o....o.\n"
+            "o....o.\n"
+            "o....o.\n"
+            ".ooo.o.\n"
+            "....o..\n");
 }

@@ -109,9 +109,9 @@ Colour shield_rim(const Enemy& enemy) {
 // The coloured outline that marks special enemies without hiding others.
 void outline(Creature& body, const Enemy& enemy) {
   if (enemy.boss || enemy.role == EnemyRole::event)
-    body.rim = BOSS_RIM;
+    body.rim = BOSS_RIM, body.rim_part = RimPart::outside;
   else if (enemy.shield.left > 0)
-    body.rim = shield_rim(enemy), body.half_rim = true;
+    body.rim = shield_rim(enemy), body.rim_part = RimPart::lit;
   else if (enemy.golden)
     body.rim = GOLDEN_RIM;
 }
