@@ -6,9 +6,9 @@
 
 #include "engine/maths.h"
 
-// The first five hold a creature for a time; burns and poison add up and keep hurting.
+// Those before `burn` hold a creature for a time; burns and poison add up and keep hurting.
 enum class Status : uint8_t { freeze, para, sleep, conf, charm, burn, poison, none };
-constexpr int TIMED_STATUSES = 5;
+constexpr int TIMED_STATUSES = int(Status::burn);
 
 struct StatusRow {
   Status status;

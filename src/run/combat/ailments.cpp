@@ -72,10 +72,7 @@ void update_burns(Run& run, Enemy& enemy, float dt) {
     amount *= double(ware_embers(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = FIRE});
   }
-  if (a.burn_t > 0) return;
-  a.burn = 0;
-  enemy.damage /= a.damage_factor;
-  a.damage_factor = 1;
+  if (a.burn_t <= 0) a.burn = 0;
 }
 
 void show_poison(Run& run, Enemy& enemy, float dt) {
@@ -153,7 +150,9 @@ void show_status(Run& run, Enemy& enemy, float dt) {
 
 void afflict(Run& run, Enemy& enemy, Status status, float duration_factor) {
   Ailments& a = enemy.ailments;
-  if (int(status) >= TIMED_STATUSES || enemy.health.fallen()) return;
+  if (status == Status::none || enemy.health.fallen()) return;
+  if (status == Status::burn) return add_burn(enemy, 1);
+  if (status == Status::poison) return add_poison(enemy, 1);
   if (is_immune(enemy, status)) return say_immune(run, enemy);
   if (ignores(a, status)) return;
 
@@ -177,13 +176,8 @@ void afflict(Run& run, Enemy& enemy, Status status, float duration_factor) {
 }
 
 void add_burn(Enemy& enemy, int stacks) {
-  Ailments& a = enemy.ailments;
-  if (a.burn == 0) {
-    a.damage_factor = enemy.boss ? BURNING_BOSS_DAMAGE_FACTOR : BURNING_DAMAGE_FACTOR;
-    enemy.damage *= a.damage_factor;
-  }
-  a.burn = std::min(MAX_BURN_STACKS, a.burn + stacks);
-  a.burn_t = BURN_SECONDS;
+  enemy.ailments.burn = std::min(MAX_BURN_STACKS, enemy.ailments.burn + stacks);
+  enemy.ailments.burn_t = BURN_SECONDS;
 }
 
 void add_poison(Enemy& enemy, int stacks) {
@@ -201,6 +195,10 @@ void wake_up(Run& run, Enemy& enemy) {
   if (!enemy.ailments.has(Status::sleep)) return;
   enemy.ailments.left[Status::sleep] = 0;
   tell(run, enemy, "¡Despertó!", AWAKE_COLOUR);
+}
+
+void thaw(Enemy& enemy) {
+  enemy.ailments.left[Status::freeze] = 0;
 }
 
 void update_ailments(Run& run, Enemy& enemy, float dt) {
@@ -229,4 +227,9 @@ Colour tint_of(const Enemy& enemy) {
   if (a.poison > 0) return mix(Colour{0.94f, 0.76f, 1}, Colour{0.78f, 0.56f, 1}, pulse(0.9f));
   if (a.slow > 0) return {0.7f, 0.85f, 1};
   return enemy.body.tint;
+}
+
+float damage_now(const Enemy& enemy) {
+  if (!enemy.ailments.has(Status::burn)) return enemy.damage;
+  return enemy.damage * (enemy.boss ? BURNING_BOSS_DAMAGE_FACTOR : BURNING_DAMAGE_FACTOR);
 }

@@ -50,7 +50,7 @@ void take_contact_damage(Run& run, Ally& ally, float dt) {
   float damage = 0;
   run.enemies->alive.each([&](const Enemy& enemy) {
     float touching = enemy.body.radius + ally.body.radius + 6;
-    if (distance(enemy.body.at, ally.body.at) < touching) damage += 0.55f * enemy.damage;
+    if (distance(enemy.body.at, ally.body.at) < touching) damage += 0.55f * damage_now(enemy);
   });
   if (damage <= 0) return;
   ally.contact_t = 0.6f;

@@ -73,7 +73,7 @@ Colour colour_of(const Enemy& boss) {
   return colour_of(boss.attack_type());
 }
 Harm touch(const Enemy& boss, float factor) {
-  return {.amount = boss.damage * factor, .type = boss.attack_type()};
+  return {.amount = damage_now(boss) * factor, .type = boss.attack_type()};
 }
 Harm shot(const Enemy& boss, float factor) {
   return {.amount = shot_damage(boss) * factor, .type = boss.attack_type()};

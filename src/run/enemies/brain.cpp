@@ -278,7 +278,7 @@ void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {
   do_once(enemy.body, Clip::charge, 1.4f);
   warn(run, {.area = disc(to, landing.radius),
              .delay = landing.crouch_seconds + landing.flight_seconds,
-             .harm = {.amount = enemy.damage * landing.damage, .type = enemy.attack_type()},
+             .harm = {.amount = damage_now(enemy) * landing.damage, .type = enemy.attack_type()},
              .colour = colour_of(enemy.attack_type()),
              .attacker = run.enemies->alive.handle(enemy)});
 }

@@ -66,7 +66,8 @@ struct Enemy {
 
   Creature body;
   Health health;
-  float speed = 50, damage = 5, experience = 20;
+  float speed = 50, experience = 20;
+  float damage = 5;      // of its attacks; see `damage_now`, too
   Vec2 push;             // knockback, in pixels a second
   Vec2 separation;       // the push of the others around it, in pixels a second
   double came_at = 0;    // run time

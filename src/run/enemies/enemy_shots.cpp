@@ -37,7 +37,7 @@ void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
 }  // namespace
 
 float shot_damage(const Enemy& enemy) {
-  return enemy.def.shot_damage * enemy.damage / std::max(0.001f, enemy.def.damage);
+  return enemy.def.shot_damage * damage_now(enemy) / std::max(0.001f, enemy.def.damage);
 }
 
 void shoot_at(Run& run, Enemy& enemy, float angle, float full_angle, int count, float factor) {

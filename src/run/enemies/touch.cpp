@@ -18,15 +18,6 @@ void prick(Run& run, Enemy& enemy, Vec2 way, float damage, float push) {
     hurt_enemy(run, enemy, {.amount = double(damage), .colour = THORNS, .way = -way, .push = push});
 }
 
-void infect(Run& run, Enemy& enemy, Status status) {
-  if (status == Status::burn)
-    add_burn(enemy, 1);
-  else if (status == Status::poison)
-    add_poison(enemy, 1);
-  else
-    afflict(run, enemy, status);
-}
-
 void retaliate(Run& run, Enemy& enemy, Vec2 way) {
   float level = float(run.player->level);
   each_item(*run.build, [&](const ItemEffects& fx) {
@@ -35,8 +26,8 @@ void retaliate(Run& run, Enemy& enemy, Vec2 way) {
   });
   const AbilityEffects& fx = ability_fx(run);
   prick(run, enemy, way, fx.thorns + fx.thorns_level * level, 60);
-  if (!enemy.health.fallen() && fx.contact != Status::none && run.rng.chance(fx.contact_chance))
-    infect(run, enemy, fx.contact);
+  if (fx.contact != Status::none && run.rng.chance(fx.contact_chance))
+    afflict(run, enemy, fx.contact);
 }
 
 }  // namespace
@@ -44,7 +35,7 @@ void retaliate(Run& run, Enemy& enemy, Vec2 way) {
 void touch_player(Run& run, Enemy& enemy, Vec2 way) {
   enemy.touch_wait = TOUCH_INTERVAL;
   strike_pose(enemy, angle(way));
-  hurt_player(run, {.amount = enemy.damage, .type = enemy.attack_type()});
+  hurt_player(run, {.amount = damage_now(enemy), .type = enemy.attack_type()});
   enemy.push = way * -BOUNCE_SPEED;
   retaliate(run, enemy, way);
 }

@@ -107,7 +107,7 @@ void attack(Run& run, Enemy& boss) {
   double health = boss.health.share();
   int phase = health > 0.66 ? 0 : health > 0.33 ? 1 : 2;
   const Attack& next = ATTACKS[state.attacks++ % (2 + phase)];
-  next.begin(run, boss, boss.damage * float(1 + run.run_time / 900));
+  next.begin(run, boss, damage_now(boss) * float(1 + run.run_time / 900));
   say(run, t(next.shout), next.shout_seconds);
   state.attacks_in = next.pause - next.less_per_phase * float(phase);
 }
@@ -124,7 +124,7 @@ void drag_player(Run& run, Enemy& boss, float dt) {
   if ((state.pull_t -= dt) > 0) return;
   warn(run, {.area = disc(boss.body.at, 150),
              .delay = 0.35f,
-             .harm = harm(1.6f * boss.damage),
+             .harm = harm(1.6f * damage_now(boss)),
              .colour = PINK,
              .attacker = run.enemies->alive.handle(boss)});
   run.particles->ring(boss.body.at, 8, 170, PINK, 0.5f, 6);

@@ -35,7 +35,7 @@ Enemy* find_tarvell(Run& run) {
 }
 
 double power(const Run& run, const Enemy& enemy) {
-  return double(enemy.damage) * (1 + run.run_time / 900);
+  return double(damage_now(enemy)) * (1 + run.run_time / 900);
 }
 
 Colour colour_of_form(Run& run);

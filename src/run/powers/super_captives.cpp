@@ -98,7 +98,7 @@ void winter(Run& run, SuperUse& use) {
   int broken = 0;
   each_near(run, use.centre, 800, [&](Enemy& enemy) {
     if (!enemy.ailments.has(Status::freeze)) return;
-    enemy.ailments.left[Status::freeze] = 0;
+    thaw(enemy);
     if (++broken <= MAX_BLASTS) {
       show_blast(run, use.might, enemy.body.at, 70, 1);
       fling(run, use.might, EffectShape::shard, enemy.body.body(),
