@@ -91,7 +91,7 @@ TEST_F(Judged, EachLegendIsTwiceAsStrongAndNobodyFalls) {
   add_ware(*run, Ware::tailwind);
   finish_off(*run, *strongest());
   EXPECT_GT(run->wares->all[Ware::tailwind].effect_t, 0);
-  hurt_player(*run, {.amount = 1e6, .pure = true, .sure = true});
+  hurt_player(*run, {.amount = 1e6, .ignores_reduction = true, .ignores_invulnerability = true});
   EXPECT_GE(player().health.hp(), 1);
   EXPECT_TRUE(can_act(*run));
 }

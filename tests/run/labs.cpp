@@ -115,7 +115,7 @@ TEST_F(LabsTest, LetNobodyOutBeforeTheirCreatureIsBeaten) {
 TEST_F(LabsTest, WakeTheirCreatureAnewForWhoFellToIt) {
   go_to_chamber();
   player().invuln = 0;
-  hurt_player(*run, {.amount = 1e6f, .sure = true});
+  hurt_player(*run, {.amount = 1e6f, .ignores_invulnerability = true});
   play(9);
   ASSERT_FALSE(is_inside(*run));
   EXPECT_TRUE(labs().all[2].chamber);

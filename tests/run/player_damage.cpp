@@ -78,7 +78,7 @@ TEST_F(Hurting, IsSurvivedOnceByWhoHasPaidForIt) {
   begin();
   hurt_player(*run, {500});
   EXPECT_EQ(player().health.hp(), 100);
-  hurt_player(*run, {.amount = 500, .sure = true});
+  hurt_player(*run, {.amount = 500, .ignores_invulnerability = true});
   EXPECT_TRUE(has_ended(*run));
 }
 
@@ -87,7 +87,7 @@ TEST_F(Hurting, LeavesWhoIsSafeAsSafeAsBefore) {
   add_shield(*run, 10);
   protect(*run, 2.5f);
   for (float amount : {4.f, 26.f}) {
-    hurt_player(*run, {.amount = amount, .sure = true});
+    hurt_player(*run, {.amount = amount, .ignores_invulnerability = true});
     EXPECT_EQ(player().invuln, 2.5f);
   }
 }
@@ -111,7 +111,7 @@ TEST_F(Hurting, ShowsWhatWasLostAndWhatHelped) {
   player().invuln = 0;
   hurt_player(*run, {26});
   Enemy& near = dummy({50, 0});
-  hurt_player(*run, {.amount = 500, .sure = true});
+  hurt_player(*run, {.amount = 500, .ignores_invulnerability = true});
   std::vector<std::string> told;
   for (const Floater& one : run->notices->floaters) told.push_back(one.text);
   EXPECT_EQ(told, (std::vector<std::string>{"Escudo", "-20", "-500", "¡Segunda oportunidad!"}));

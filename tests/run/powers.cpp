@@ -86,7 +86,7 @@ TEST_F(Powers, EachSuperMoveDoesWhatItIsFor) {
     play(ANNOUNCED + c.at);
     EXPECT_TRUE(c.does()) << id_of(c.type);
 
-    hurt_player(*run, {.amount = 1000, .sure = true});
+    hurt_player(*run, {.amount = 1000, .ignores_invulnerability = true});
     play(super_spec_of(c.type).duration - c.at);
     EXPECT_GT(struck(), 0) << id_of(c.type);
     EXPECT_GT(run->tally->others.damage, 0) << id_of(c.type);
@@ -260,7 +260,7 @@ TEST_F(Powers, AGiantEndsWithWhoeverItWas) {
   become_giant(*run);
   reset_giant_cooldown(*run);  // a den was won meanwhile
   play(0.3f);
-  hurt_player(*run, {.amount = 1000, .sure = true});
+  hurt_player(*run, {.amount = 1000, .ignores_invulnerability = true});
   ASSERT_TRUE(is_down(*run));
   EXPECT_FALSE(is_giant(*run));
   EXPECT_EQ(run->giant->wait, 0);

@@ -40,7 +40,7 @@ class WaresTest : public RunTest {
   }
   void hurt(float amount = 10) {
     player().invuln = 0;
-    hurt_player(*run, {.amount = amount, .pure = true});
+    hurt_player(*run, {.amount = amount, .ignores_reduction = true});
   }
   // Health that came back.
   double healed(const std::function<void()>& by) {

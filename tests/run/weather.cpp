@@ -76,7 +76,7 @@ TEST_F(WeatherTest, ChangesWhatHitsAreWorthOnBothSides) {
     EXPECT_FLOAT_EQ(weather_factor(*run, Type::water), c.water) << c.t;
   }
   let(Weather::sun);
-  hurt_player(*run, {.amount = 20, .type = Type::fire, .pure = true});
+  hurt_player(*run, {.amount = 20, .type = Type::fire, .ignores_reduction = true});
   EXPECT_NEAR(player().health.hp(), 70, 0.01);
   Enemy& enemy = dummy(Type::normal);
   strike(*run, enemy, {.type = Type::fire, .damage = 100}, {});

@@ -52,7 +52,7 @@ class HudSheet : public Screen {
   void step(float dt) override {
     step_run(*run_, dt);
     if ((hurts_in_ -= dt) > 0) return;
-    hurt_player(*run_, {.amount = 9, .sure = true});
+    hurt_player(*run_, {.amount = 9, .ignores_invulnerability = true});
     hurts_in_ = 1;
   }
   void draw(Canvas& canvas) const override { draw_run(canvas, *run_); }

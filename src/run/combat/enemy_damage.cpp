@@ -74,13 +74,14 @@ bool counts_as_boss(const Enemy& enemy) {
 // What follows from every death, whatever caused it.
 void fall(Run& run, Enemy& enemy) {
   if (enemy.boss) unsay(run, fury_of(enemy));
-  // A boss inside can bring a reward of its own in place of the rest.
+  // A boss inside can bring a reward of its own in place of the rest. It is recognised by its
+  // handle, so this comes before it leaves the living.
   if (!enemy.boss || !reward_inside(run, enemy)) {
     wares_after_kill(run, enemy);
     drop_loot(run, enemy);
   }
   move_to_fallen(run, enemy);
-  offer_capture(run, enemy);
+  offer_capture(run, enemy);  // an alpha is beaten when its handle leads nowhere
 }
 
 // Everything that follows from a kill, in this order.
@@ -125,7 +126,7 @@ void self_destruct(Run& run, Enemy& enemy) {
   finish_off(run, enemy);
 }
 
-void wear_down(Run& run, Enemy& enemy, double damage) {
+void hurt_by_weather(Run& run, Enemy& enemy, double damage) {
   if (enemy.health.fallen()) return;
   enemy.health.hit(damage);
   flash(enemy, 1);

@@ -23,7 +23,7 @@ void finish_off(Run& run, Enemy& enemy);  // kills it as a last hit would, with 
 void self_destruct(Run& run, Enemy& enemy);
 // Damage by the weather: nobody's hit, and past shields. A kill counts in this run's result and
 // leaves loot, but brings no progress.
-void wear_down(Run& run, Enemy& enemy, double damage);
+void hurt_by_weather(Run& run, Enemy& enemy, double damage);
 // Heals a part of the last hit, which is also taken out of the damage statistics.
 void give_back(Run& run, Enemy& enemy, double health);
 // Knockback without damage for all enemies within reach.

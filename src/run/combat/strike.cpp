@@ -8,6 +8,7 @@
 #include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/reach.h"
+#include "run/events/secrets.h"
 #include "run/floaters.h"
 #include "run/moves/fused.h"
 #include "run/player/altar_gifts.h"
@@ -34,8 +35,9 @@ constexpr Colour CRITICAL_COLOUR = AMBER, HEALING_COLOUR = MINT;
 // Calls act(row.fx) for each held item that strengthens hits of this type.
 template <class Do>
 void each_item_of(const Run& run, Type type, Do act) {
-  for (HeldItem item : run.build->items)
-    if (row_of(item).fx.of == type && item_works(run, item)) act(row_of(item).fx);
+  each_item(run, [&](const ItemEffects& fx) {
+    if (fx.of == type) act(fx);
+  });
 }
 
 bool suffers(const Enemy& enemy, Against state) {
@@ -57,7 +59,7 @@ bool suffers(const Enemy& enemy, Against state) {
 float items_factor(const Run& run, const Enemy& enemy, Type type, Effectiveness effectiveness) {
   const Species& species = *run.player->body.species;
   float factor = 1;
-  each_item(*run.build, [&](const ItemEffects& fx) {
+  each_item(run, [&](const ItemEffects& fx) {
     if (effectiveness == Effectiveness::super) factor *= fx.super_dmg;
     if (species.has(type)) factor *= fx.own_type;
   });
@@ -111,7 +113,7 @@ void boost_effects(Run& run, Blow& blow) {
   if (blow.effects.poison > 0 && run.rng.chance(amp - 1)) ++blow.effects.poison;
 }
 
-void heal_by_hit(Run& run, float damage, Type type) {
+void steal_life(Run& run, float damage, Type type) {
   float share = life_steal(run);
   each_item_of(run, type, [&](const ItemEffects& fx) { share += fx.leech; });
   double gained = heal_real(run, double(damage * share));
@@ -154,7 +156,7 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
   if (has_single_type_bonus(run, blow.type)) damage *= SINGLE_TYPE_FACTOR;
   damage *= critical(run, enemy) * ware_damage(run, enemy) * spend_echo(run);
   enemy.struck = true;
-  each_item(*run.build,
+  each_item(run,
             [&](const ItemEffects& fx) { store_healing(run, damage * fx.drain, fx.drain_cap); });
 
   boost_effects(run, blow);
@@ -165,8 +167,9 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
               .way = way,
               .push = blow.push,
               .effectiveness = how});
+  // Both go by the full force of the blow, whatever the enemy still had to lose.
   wares_after_hit(run, enemy, damage);
-  heal_by_hit(run, damage, blow.type);
+  steal_life(run, damage, blow.type);
   if (enemy.health.fallen()) return;
 
   // The second hit of a double strike is meant to be the harder one: it starts from the bonuses of
@@ -203,7 +206,11 @@ Blow blow_of(Run& run, PlayerMove& move, float factor) {
 
 void strike(Run& run, Enemy& enemy, const Blow& blow, Vec2 way) {
   if (enemy.health.fallen()) return;
-  if (blow.move) note_hit(run, *blow.move);
+  if (blow.move) {
+    note_hit(run, *blow.move);
+    // For attacks without an area, which leap from enemy to enemy. The others light them anyway.
+    light_lanterns(run, disc(enemy.body.at, enemy.body.radius), *blow.move);
+  }
   strike_once(run, enemy, blow, way, false);
 }
 

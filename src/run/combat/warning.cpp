@@ -51,7 +51,8 @@ void strike_enemies(Run& run, const Warning& w) {
                {.amount = w.ally_damage,
                 .colour = w.colour,
                 .way = enemy.body.at - w.area.at,
-                .push = 140});
+                .push = 140,
+                .by_ally = true});
   });
 }
 
@@ -67,7 +68,7 @@ void strike_player(Run& run, const Warning& w) {
     return;
   }
   Harm harm = w.harm;
-  harm.sure = true;  // not even a revive protects: there was time to leave the area
+  harm.ignores_invulnerability = true;  // not even a revive protects: there was time to leave the area
   hurt_player(run, harm);
   if (w.slow_seconds > 0) hold_player(run, Hold::slow, w.slow_seconds);
 }

@@ -66,7 +66,7 @@ void toughen_in_crowd(const Run& run, Enemy& enemy) {
 }
 
 void apply_items(const Run& run, Enemy& enemy) {
-  each_item(*run.build, [&](const ItemEffects& fx) {
+  each_item(run, [&](const ItemEffects& fx) {
     toughen(enemy, double(fx.foe_hp));
     enemy.experience = std::round(enemy.experience * fx.foe_xp);
   });

@@ -20,7 +20,7 @@ void prick(Run& run, Enemy& enemy, Vec2 way, float damage, float push) {
 
 void retaliate(Run& run, Enemy& enemy, Vec2 way) {
   float level = float(run.player->level);
-  each_item(*run.build, [&](const ItemEffects& fx) {
+  each_item(run, [&](const ItemEffects& fx) {
     prick(run, enemy, way, fx.thorns + fx.thorns_level * level, THORNS_PUSH);
     if (fx.chill > 0) add_slow(enemy, fx.chill, fx.chill_t);
   });

@@ -155,7 +155,7 @@ void meet_player(Run& run, Bolt& bolt) {
   if (bolt.delay > 0 || bolt.struck || !can_act(run)) return;
   if (distance(bolt.at, player.body.body()) > bolt.radius + 0.6f * player.body.radius) return;
   bolt.struck = true;
-  hurt_player(run, {.amount = bolt.damage, .type = Type::psychic, .sure = true});
+  hurt_player(run, {.amount = bolt.damage, .type = Type::psychic, .ignores_invulnerability = true});
   run.particles->burst(bolt.at, PINK, 10, 120);
   if (!bolt.blade) bolt.left = 0;
 }

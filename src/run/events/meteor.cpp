@@ -57,7 +57,7 @@ void hurt_all(Run& run, Vec2 at) {
   Player& player = *run.player;
   if (!has_ended(run) && distance(player.body.at, at) < BLAST_RADIUS)
     hurt_player(run, {.amount = std::max(MIN_DAMAGE, DAMAGE_SHARE * float(player.health.max())),
-                      .sure = true});
+                      .ignores_invulnerability = true});
   run.enemies->alive.each([&](Enemy& enemy) {
     if (enemy.boss || distance(enemy.body.at, at) >= BLAST_RADIUS) return;
     hurt_enemy(run, enemy,

@@ -47,7 +47,7 @@ void strike_at(Run& run, const Area& area, float delay, float share, Colour colo
                bool pillar = false) {
   warn(run, {.area = area,
              .delay = delay,
-             .harm = {.amount = share_of_health(run, share), .pure = true},
+             .harm = {.amount = share_of_health(run, share), .ignores_reduction = true},
              .pillar = pillar,
              .colour = colour});
 }
@@ -150,8 +150,8 @@ void touch(Run& run, Enemy& quorath, float dt) {
   j.touches_in = TOUCH_INTERVAL;
   float later = std::clamp((j.t - RISE_START) / RISE_SECONDS, 0.f, 1.f);
   hurt_player(run, {.amount = share_of_health(run, mix(FIRST_DAMAGE_SHARE, 1.f, later)),
-                    .pure = true,
-                    .sure = true});
+                    .ignores_reduction = true,
+                    .ignores_invulnerability = true});
   shake(run, 9);
   run.particles->ring(player.at, 6, 70, HALO, 0.4f);
   do_once(quorath.body, Clip::attack, 1.4f);

@@ -66,7 +66,7 @@ void mow(Run& run, const PlayerMove& move) {
 
 // Some items cost health for every cast, but never defeat the player.
 void pay_for_cast(Run& run) {
-  each_item(*run.build, [&](const ItemEffects& fx) {
+  each_item(run, [&](const ItemEffects& fx) {
     if (fx.cast_cost > 0) sacrifice(run, fx.cast_cost);
   });
 }
@@ -164,7 +164,7 @@ void update_moves(Run& run, float dt) {
 float cooldown_of(const Run& run, const PlayerMove& move) {
   Type type = row_of(move.id).type;
   float factor = cooldown_factor(run);
-  each_item(*run.build, [&](const ItemEffects& fx) {
+  each_item(run, [&](const ItemEffects& fx) {
     if (fx.of == type) factor *= fx.type_cd;
   });
   return std::max(MIN_COOLDOWN, move.numbers[Num::cd] * factor);

@@ -143,7 +143,7 @@ void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share) {
   shift(run, enemy, direction(to - enemy.body.at) * by * (enemy.boss ? boss_share : 1));
 }
 
-void heal_by_hits(Run& run, int struck) {
+void heal_for_each(Run& run, int struck) {
   constexpr double HEALING_SHARE = 0.004;  // of full health, for each
   constexpr int MAX_HEALING_HITS = 6;
   if (struck > 0)

@@ -48,7 +48,7 @@ Vec2 crowd(Run& run, float else_ahead);
 Targets some_near(Run& run, int most, float reach = TARGET_RANGE);
 Vec2 place_of(Run& run, const Targets& targets, int turn);
 void pull(Run& run, Enemy& enemy, Vec2 to, float by, float boss_share);
-void heal_by_hits(Run& run, int struck);  // heals the player for each enemy hit
+void heal_for_each(Run& run, int struck);  // heals the player for each enemy hit
 void darken(Run& run, PlayerMove& move, Sky sky, float seconds);
 
 }  // namespace fused

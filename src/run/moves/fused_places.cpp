@@ -114,7 +114,7 @@ bool act(Run& run, Piece& piece, Column& column, float) {
     column.erupted = true;
     int struck = burst(run, *piece.move, piece.at, spec.radius, spec.hit);
     shake(run, 3);
-    if (spec.heals) heal_by_hits(run, struck);
+    if (spec.heals) heal_for_each(run, struck);
     leave_pool(run, piece, 0.85f * spec.radius, spec.pool_seconds, 0.22f * spec.hit);
     if (spec.shatters) shatter(run, piece, spec.radius, 0.45f * spec.hit);
   }

@@ -62,7 +62,7 @@ bool act(Run& run, Piece& piece, Ripple& ripple, float) {
     if (spec.clash > 0) clash(run, piece, ripple, enemy);
     ++struck;
   });
-  if (spec.heals) heal_by_hits(run, struck);
+  if (spec.heals) heal_for_each(run, struck);
   return piece.age < RING_SECONDS;
 }
 

@@ -147,8 +147,8 @@ void cast_buff(Run& run, const Cast& c) {
   if (buff != Buff::heal)
     return add_buff(run, buff, move.numbers[Num::amount], move.numbers[Num::dur],
                     int(move.numbers[Num::stacks]));
-  heal_shown(run, run.player->health.max() * double(move.numbers[Num::amount]) *
-                      double(pact_factor(run, &PactEffects::healing)));
+  heal_shown(run,
+             run.player->health.max() * healing_share(run, double(move.numbers[Num::amount])));
   play(Sfx::heal);
 }
 

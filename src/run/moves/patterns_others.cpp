@@ -9,6 +9,7 @@
 #include "run/floaters.h"
 #include "run/moves/patterns.h"
 #include "run/player/damage.h"
+#include "run/player/pacts.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"
@@ -154,7 +155,7 @@ void hidden_mines(Run& run, const Cast& c) {
 void slow_mend(Run& run, const Cast& c) {
   in_turn(run, 5, 0.9f, [c](Run& then, int) {
     double share = double(c.move->numbers[Num::amount]) / 5;
-    heal_shown(then, then.player->health.max() * share);
+    heal_shown(then, then.player->health.max() * healing_share(then, share));
     const Creature& body = then.player->body;
     then.particles->sprite(EffectShape::plus, look_of(then, *c.move).palette, body.body(),
                            {.velocity = {0, -50}, .life = 0.6f});

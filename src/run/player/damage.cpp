@@ -146,8 +146,9 @@ bool prevent_defeat(Run& run) {
          faint_inside(run) || enter_down(run);
 }
 
-bool misses(Run& run, const Harm& harm) {
-  return !harm.tick && ((run.player->invuln > 0 && !harm.sure) || dodge(run));
+bool try_to_avoid(Run& run, const Harm& harm) {
+  if (harm.tick) return false;
+  return (run.player->invuln > 0 && !harm.ignores_invulnerability) || dodge(run);
 }
 
 }  // namespace
@@ -158,13 +159,13 @@ void hurt_player(Run& run, Harm harm) {
       is_descending(run))
     return;
   if (is_down(run)) return hurt_partner(run, harm);
-  if (misses(run, harm)) return;
+  if (try_to_avoid(run, harm)) return;
 
   float match = type_factor(run.rules, harm.type, *p.body.species);
   bool super = effectiveness(match) == Effectiveness::super;
   float damage = harm.amount * match * weather_factor(run, harm.type) *
                  ability_factor(run, harm.type, super) * spend_halving(run, harm);
-  if (!harm.pure)
+  if (!harm.ignores_reduction)
     damage *=
         (1 - damage_reduction(run)) * melee_factor(run) * pact_factor(run, &PactEffects::taken);
   run.defence->hitback_t = HITBACK_SECONDS;
@@ -236,8 +237,7 @@ void lower_max_health(Run& run, double by) {
 void heal_share(Run& run, double share) {
   constexpr Colour HEALTH = GREEN;
   play(Sfx::heal);
-  heal_real(run,
-            run.player->health.max() * share * double(pact_factor(run, &PactEffects::healing)));
+  heal_real(run, run.player->health.max() * healing_share(run, share));
   float_text(run, run.player->body.head(4), t("+PS"), HEALTH);
 }
 
@@ -251,7 +251,7 @@ void sacrifice(Run& run, float share) {
   health.hit(std::max(1.0, health.max() * double(share)), 1);
 }
 
-double wear_down(Run& run, double damage) {
+double chip_health(Run& run, double damage) {
   if (is_super_running(run)) return 0;
   Health& health = run.player->health;
   return health.hp() > damage + 1 ? health.hit(damage) : 0;

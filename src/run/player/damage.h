@@ -14,10 +14,10 @@ struct Species;
 struct Harm {
   float amount = 0;
   Type type = Type::none;
-  bool pure = false;  // ignores damage reduction
-  // Also hits an invulnerable player, even just after a revive: marked areas, traps and the like.
-  // Only a super move keeps them off.
-  bool sure = false;
+  bool ignores_reduction = false;
+  // Even just after a revive: marked areas, traps and the like. Only a super move and a lucky dodge
+  // keep them off.
+  bool ignores_invulnerability = false;
   // Damage over time. It can't be avoided, and gives no invulnerable moment that would protect from
   // real hits.
   bool tick = false;
@@ -57,7 +57,7 @@ void replace_health(Run& run, double share, double max);
 void raise_max_health(Run& run, double by);  // also raises the health by this much
 void lower_max_health(Run& run, double by);  // keeps the share of health
 // Damage that ignores all protection but never defeats. Returns the damage dealt.
-double wear_down(Run& run, double damage);
+double chip_health(Run& run, double damage);
 void sacrifice(Run& run, float share);  // pays a share of the full health, but never the last point
 
 // The damage factor of a type against the player or its partner; 1 for untyped hits.

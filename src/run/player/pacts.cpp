@@ -16,6 +16,10 @@ float pact_factor(const Run& run, float PactEffects::*factor) {
   return product;
 }
 
+double healing_share(const Run& run, double share) {
+  return share * double(pact_factor(run, &PactEffects::healing));
+}
+
 float pact_sum(const Run& run, float PactEffects::*amount) {
   float sum = 0;
   for (Pact pact : run.build->pacts) sum += row_of(pact).fx.*amount;

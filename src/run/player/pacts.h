@@ -7,6 +7,7 @@
 struct Run;
 
 float pact_factor(const Run& run, float PactEffects::*factor);  // the product of all active pacts
+double healing_share(const Run& run, double share);  // that a berry, a move or a rest really heals
 float pact_sum(const Run& run, float PactEffects::*amount);
 float reap_factor(const Run& run);  // on all damage, from defeated enemies
 

@@ -221,7 +221,7 @@ void hurt_partner(Run& run, Harm harm) {
   if (partner.invuln > 0) return;
   float match = type_factor(run.rules, harm.type, *partner.body.species);
   float damage = harm.amount * match * weather_factor(run, harm.type);
-  damage = std::max(1.f, harm.pure ? damage : damage * TAKEN_FACTOR);
+  damage = std::max(1.f, harm.ignores_reduction ? damage : damage * TAKEN_FACTOR);
   partner.health.hit(damage);
   if (!harm.tick) partner.invuln = HIT_PROTECTION;
   partner.body.flash = 0.6f;

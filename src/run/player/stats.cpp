@@ -34,13 +34,13 @@ constexpr float MAX_BULLETS = 16;
 template <class Effect>
 const HeldItemRow* find_item_with(const Run& run, Effect ItemEffects::*effect) {
   for (HeldItem item : run.build->items)
-    if (row_of(item).fx.*effect > 0 && item != HeldItem::none) return &row_of(item);
+    if (item_works(run, item) && row_of(item).fx.*effect > 0) return &row_of(item);
   return nullptr;
 }
 
 float items_sum(const Run& run, float ItemEffects::*share) {
   float sum = 0;
-  each_item(*run.build, [&](const ItemEffects& fx) { sum += fx.*share; });
+  each_item(run, [&](const ItemEffects& fx) { sum += fx.*share; });
   return sum;
 }
 
@@ -76,7 +76,7 @@ float reach_factor(const Run& run, const Move& move) {
 
 float radius_factor(const Run& run, const Move& move) {
   float factor = reach_factor(run, move);
-  each_item(*run.build, [&](const ItemEffects& fx) {
+  each_item(run, [&](const ItemEffects& fx) {
     factor *= fx.radius * (fx.of == move.type ? fx.type_radius : 1);
   });
   return factor;
@@ -146,7 +146,7 @@ const HeldItemRow* item_with(const Run& run, bool ItemEffects::*effect) {
 
 float items_factor(const Run& run, float ItemEffects::*factor) {
   float product = 1;
-  each_item(*run.build, [&](const ItemEffects& fx) { product *= fx.*factor; });
+  each_item(run, [&](const ItemEffects& fx) { product *= fx.*factor; });
   return product;
 }
 

@@ -14,9 +14,9 @@
 #include "progress/upgrades.h"
 #include "run/health.h"
 #include "run/player/altar_gifts.h"
+#include "run/run.h"
 
 struct PlayerMove;
-struct Run;
 struct Species;
 
 struct Build {
@@ -28,13 +28,6 @@ struct Build {
   int kills_before_reap = 0;  // enemies defeated before the last pact that counts them
   AltarGifts altar_gifts;
 };
-
-// Calls act(row.fx) for each held item.
-template <class Do>
-void each_item(const Build& build, Do act) {
-  for (HeldItem item : build.items)
-    if (item != HeldItem::none) act(row_of(item).fx);
-}
 
 void begin_build(Run& run);
 void raise_boost(Run& run, Boost boost);
@@ -50,6 +43,12 @@ float items_factor(const Run& run, float ItemEffects::*factor);  // the product 
 const AbilityEffects& ability_fx(const Run& run);
 // Some items only work for certain species.
 bool item_works(const Run& run, HeldItem item);
+// Calls act(row.fx) for each held item that works.
+template <class Do>
+void each_item(const Run& run, Do act) {
+  for (HeldItem item : run.build->items)
+    if (item_works(run, item)) act(row_of(item).fx);
+}
 // The health with which a species starts this run.
 Health fresh_health(const Run& run, const Species& species);
 

@@ -96,7 +96,7 @@ void store_result(const Run& run) {
 double coin_factor(const Run& run) {
   const ModeRow& mode = mode_of(run);
   double factor = 1 + COINS_PER_MODIFIER * run.setup.modifiers.size();
-  each_item(*run.build, [&](const ItemEffects& fx) { factor *= double(fx.coins); });
+  each_item(run, [&](const ItemEffects& fx) { factor *= double(fx.coins); });
   factor *= (1 + double(ability_fx(run).coin)) * double(coin_boost(run));
   return (factor + mode.coin_bonus) * mode.coin_factor;
 }

@@ -93,7 +93,7 @@ Card no_pact_card() {
 
 bool offer_rest(Run& run) {
   double healed = healed_by_rest(run);
-  double shown = healed * double(pact_factor(run, &PactEffects::healing));
+  double shown = healing_share(run, healed);
   ask(run, {.headline = fill(t("Piso %d superado"), run.tower->floor - 1),
             .title = std::string(t("Elige cómo descansar")),
             .cards = {rest_card("r_rest", "Descanso",

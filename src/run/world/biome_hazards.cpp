@@ -68,7 +68,7 @@ void strike_player(Run& run, const HazardRow& hazard, Vec2 at) {
   if (is_immune(*p.body.species, hazard))
     return float_text(run, p.body.head(4), t("¡Inmune!"), Colour(0xc8d0dc), 16);
   double damage = std::max(5.0, 0.07 * p.health.max() + 0.02 * run.run_time);
-  hurt_player(run, {.amount = float(damage), .sure = true});
+  hurt_player(run, {.amount = float(damage), .ignores_invulnerability = true});
   if (hazard.type == Type::ice) {
     hold_player(run, Hold::slow, 2);
   } else if (hazard.type == Type::electric) {

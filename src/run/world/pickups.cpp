@@ -45,7 +45,7 @@ void pocket(Run& run, int Purse::*what, double value, const char* text, Colour c
 
 void earn_coins(Run& run, double value) {
   double worth = value * modifier_factor(run, &ModifierEffects::coins);
-  each_item(*run.build, [&](const ItemEffects& fx) { worth *= double(fx.pickup); });
+  each_item(run, [&](const ItemEffects& fx) { worth *= double(fx.pickup); });
   earn(run, &Purse::coins, int(worth + double(run.rng.unit())));
   play(Sfx::coin);
 }

@@ -79,7 +79,7 @@ void strike_player(Run& run, Trap trap, Vec2 at) {
   if (row.health_share > 0)
     hurt_player(run, {.amount = row.health_share * float(run.player->health.max()),
                       .type = row.type,
-                      .sure = true});
+                      .ignores_invulnerability = true});
 }
 
 // Each kind of trap has its own explosion.

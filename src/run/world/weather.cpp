@@ -48,20 +48,21 @@ bool is_sheltered(const Run& run) {
   return ability_fx(run).weather_proof || item_with(run, &ItemEffects::weather_proof);
 }
 
-void wear_down_player(Run& run, const WeatherRow& weather) {
+void hurt_player(Run& run, const WeatherRow& weather) {
   const Player& p = *run.player;
   if (!hurts(weather, *p.body.species) || is_sheltered(run)) return;
-  double worn = wear_down(run, std::max(1.0, 0.012 * p.health.max()));
-  if (worn > 0) float_number(run, p.body.head(4), worn, weather.colour, 16, '-');
+  double lost = chip_health(run, std::max(1.0, 0.012 * p.health.max()));
+  if (lost > 0) float_number(run, p.body.head(4), lost, weather.colour, 16, '-');
 }
 
-void wear_down_all(Run& run, float dt) {
+void hurt_all(Run& run, float dt) {
   if (!timer_fires(run.weather->damage_t, DAMAGE_INTERVAL, dt)) return;
   if (weather_strength(run) <= STRONG_SHARE) return;
   const WeatherRow& weather = row_of(run.weather->kind);
-  wear_down_player(run, weather);
+  hurt_player(run, weather);
   run.enemies->alive.each([&](Enemy& enemy) {
-    if (hurts(weather, *enemy.def.species)) wear_down(run, enemy, 1 + 0.02 * enemy.health.max());
+    if (hurts(weather, *enemy.def.species))
+      hurt_by_weather(run, enemy, 1 + 0.02 * enemy.health.max());
   });
 }
 
@@ -88,7 +89,7 @@ void update_weather(Run& run, float dt) {
     roll_weather(run, dt);
   else if ((weather.t += dt) >= weather.duration)
     end_weather(run);
-  wear_down_all(run, dt);
+  hurt_all(run, dt);
 }
 
 float weather_strength(const Run& run) {
