@@ -15,6 +15,11 @@ class EnumSet {
     for (Enum value : values) add(value);
   }
   constexpr void add(Enum value) { bits_ |= bit(value); }
+  constexpr EnumSet with(std::initializer_list<Enum> more) const {
+    EnumSet all = *this;
+    for (Enum value : more) all.add(value);
+    return all;
+  }
   constexpr bool has(Enum value) const { return bits_ & bit(value); }
   constexpr bool empty() const { return !bits_; }
   constexpr int size() const { return std::popcount(bits_); }

@@ -28,6 +28,7 @@
 #include "run/run.h"
 #include "run/stick.h"
 #include "run/world/day_night.h"
+#include "run/world/glimpses.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "run/world/visit.h"
@@ -71,6 +72,7 @@ void draw_fight(Canvas& canvas, const Run& run) {
   draw_warnings(canvas, run);
   draw_pickups(canvas, run);
   draw_map_events(canvas, run);
+  draw_glimpses(canvas, run);
   draw_visit(canvas, run);
   draw_enemies(canvas, run);
   draw_ally(canvas, run, *run.ally);

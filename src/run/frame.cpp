@@ -41,6 +41,7 @@
 #include "run/world/biome_hazards.h"
 #include "run/world/day_night.h"
 #include "run/world/finds.h"
+#include "run/world/glimpses.h"
 #include "run/world/pickups.h"
 #include "run/world/visit.h"
 #include "run/world/weather.h"
@@ -55,6 +56,7 @@ void play_outside(Run& run, float dt) {
   update_biome(run);
   update_biome_hazards(run, dt);
   update_finds(run, dt);
+  update_glimpses(run, dt);
   update_spawner(run, dt);
   update_map_events(run, dt);
   update_judgment(run);

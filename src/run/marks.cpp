@@ -127,12 +127,7 @@ void mark_bosses(const Run& run, Marks& marks) {
 // While a boss is alive, events only show on the minimap, without pointers.
 void mark_events(const Run& run, Marks& marks) {
   const size_t first = marks.size();
-  if (!is_inside(run)) {
-    mark_map_events(run, marks);
-    mark_meteor(run, marks);
-  }
-  mark_cave(run, marks);
-  mark_labs(run, marks);
+  mark_map_events(run, marks);
   if (!boss_alive(run)) return;
   for (size_t i = first; i < marks.size(); ++i)
     marks[i].reach = std::min(marks[i].reach, Mark::rim);
@@ -153,10 +148,12 @@ void mark_finds(const Run& run, Marks& marks) {
 }
 
 void mark_all_else(const Run& run, Marks& marks) {
-  mark_events(run, marks);
-  if (!is_inside(run)) {
+  if (is_inside(run)) {
+    mark_visit(run, marks);
+  } else {
+    mark_events(run, marks);
     mark_hazards(run, marks);
-    mark_portal(run, marks);
+    mark_portal(run, marks);  // a boss doesn't hide the pointer to it
   }
   mark_friends(run, marks);
   mark_thieves(run, marks);

@@ -83,8 +83,9 @@ std::string tell_type(const Run& run) {
 }
 
 using enum MapEvent;
-constexpr EnumSet<MapEvent> WILD{rift, supplies, merchant, rescue, alpha, cave, invasion, secret},
-    ALL{rift, supplies, merchant, rescue, alpha, cave, invasion, meteor, lab, secret};
+constexpr EnumSet<MapEvent> WILD{rift,    supplies, merchant, rescue, alpha,
+                                 capture, cave,     invasion, secret},
+    ALL = WILD.with({meteor, lab});
 
 constexpr EnumArray<Mode, ModeRow, MODE_COUNT> ROWS = {{
     {.mode = Mode::normal,

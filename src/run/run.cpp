@@ -50,6 +50,7 @@
 #include "run/world/day_night.h"
 #include "run/world/drops.h"
 #include "run/world/finds.h"
+#include "run/world/glimpses.h"
 #include "run/world/halloween.h"
 #include "run/world/pickups.h"
 #include "run/world/visit.h"

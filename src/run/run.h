@@ -79,6 +79,7 @@ struct Run {
   Owned<struct Seals> seals;
 
   Owned<struct Pickups> pickups;
+  Owned<struct Glimpses> glimpses;
   Owned<struct AltarPower> power;
   Owned<struct Luck> luck;
   Owned<struct Purse> purse;

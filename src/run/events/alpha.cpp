@@ -17,18 +17,12 @@ namespace {
 constexpr int MAX_ALPHAS = 2;                                     // in a run
 constexpr float NEAREST = 420, FARTHEST = 520, BODY_RADIUS = 20;  // pixels
 constexpr float ROAMING_SECONDS = 150;
-constexpr float MIN_INTERVAL = 480, MAX_INTERVAL = 720;  // seconds between two
-
-void end(Run& run) {
-  run.map_events->alpha->roams = false;
-  wait_for_next(run, MapEvent::alpha, MIN_INTERVAL, MAX_INTERVAL);
-}
 
 }  // namespace
 
 bool start_alpha(Run& run) {
   constexpr int FREE_PLACES = 2;  // left under the cap
-  if (is_alpha_on(run) || !can_meet_alpha(run)) return false;
+  if (is_alpha_on(run) || is_capturable(run) || !can_meet_alpha(run)) return false;
   if (run.enemies->alive.alive() >= ENEMY_CAP - FREE_PLACES) return false;
   EnemyDef def = draw_enemy(run, spawn_clock(run));
   def.behaviour = Behaviour::chase;
@@ -53,15 +47,13 @@ bool start_alpha(Run& run) {
 }
 
 void update_alpha(Run& run, float dt) {
-  update_capture(run, dt);
   Alpha& alpha = *run.map_events->alpha;
   if (!alpha.roams) return;
   Enemy* enemy = run.enemies->alive.get(alpha.enemy);
-  if (!enemy) return end(run);
-  if ((alpha.left -= dt) > 0) return;
+  alpha.roams = enemy && (alpha.left -= dt) > 0;
+  if (!enemy || alpha.roams) return;
   run_off(run, enemy->body, t("¡El Alfa se ha ido!"));
   send_away(run, *enemy, 0);  // at once: its copy is seen running away
-  end(run);
 }
 
 bool can_meet_alpha(const Run& run) {
@@ -69,20 +61,19 @@ bool can_meet_alpha(const Run& run) {
 }
 
 bool is_alpha_on(const Run& run) {
-  return run.map_events->alpha->roams || is_capturable(run);
+  return run.map_events->alpha->roams;
 }
 
 bool is_alpha_near(const Run& run, Vec2 at, float far) {
   const Alpha& alpha = *run.map_events->alpha;
   const Enemy* enemy = alpha.roams ? run.enemies->alive.get(alpha.enemy) : nullptr;
-  return (enemy && distance(enemy->body.at, at) < far) ||
-         (is_capturable(run) && distance(run.map_events->capture->body.at, at) < far);
+  return enemy && distance(enemy->body.at, at) < far;
 }
 
 void mark_alpha(const Run& run, std::vector<Mark>& marks) {
   const Alpha& alpha = *run.map_events->alpha;
   const Enemy* enemy = alpha.roams ? run.enemies->alive.get(alpha.enemy) : nullptr;
-  if (!enemy) return mark_capture(run, marks);
+  if (!enemy) return;
   marks.push_back({.at = enemy->body.at,
                    .reach = Mark::edge,
                    .colour = CORAL,

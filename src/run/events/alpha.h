@@ -21,7 +21,7 @@ struct Alpha {
 bool start_alpha(Run& run);
 void update_alpha(Run& run, float dt);
 bool can_meet_alpha(const Run& run);  // fewer than the run's limit so far
-bool is_alpha_on(const Run& run);     // or a beaten creature can be captured
+bool is_alpha_on(const Run& run);
 bool is_alpha_near(const Run& run, Vec2 at, float far);
 void mark_alpha(const Run& run, std::vector<Mark>& marks);
 

@@ -194,7 +194,7 @@ void update_capture(Run& run, float dt) {
 }
 
 bool can_capture(const Run& run) {
-  return mode_of(run).events.has(MapEvent::alpha) && capture(run).won < MAX_FRIENDS;
+  return mode_of(run).events.has(MapEvent::capture) && capture(run).won < MAX_FRIENDS;
 }
 
 bool has_captured(const Run& run) {
@@ -206,13 +206,18 @@ void offer_capture(Run& run, const Enemy& fallen) {
   const bool is_alpha = was_alpha(run, fallen);
   const float chance = is_alpha ? ALPHA_CHANCE : chance_of(fallen);
   if (chance <= 0 || is_map_busy(run)) return;
-  if (is_alpha || (!is_alpha_on(run) && run.purse->spheres > 0 && can_capture(run)))
+  const bool free = !is_alpha_on(run) && !is_capturable(run);
+  if (is_alpha || (free && run.purse->spheres > 0 && can_capture(run)))
     lie_down(run, fallen, is_alpha, chance);
 }
 
 bool is_capturable(const Run& run) {
   Capture::State state = capture(run).state;
   return state == Capture::lying || state == Capture::in_sphere;
+}
+
+bool is_capture_near(const Run& run, Vec2 at, float far) {
+  return is_capturable(run) && distance(capture(run).body.at, at) < far;
 }
 
 bool is_sphere_shaking(const Run& run) {

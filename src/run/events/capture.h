@@ -47,6 +47,7 @@ bool has_captured(const Run& run);  // a captured ally is there
 // Called for each defeated enemy: a few of them become capturable.
 void offer_capture(Run& run, const Enemy& fallen);
 bool is_capturable(const Run& run);  // there is one now, or it is in the sphere
+bool is_capture_near(const Run& run, Vec2 at, float far);
 std::optional<Prompt> throw_prompt(const Run& run);
 bool is_sphere_shaking(const Run& run);
 

@@ -22,7 +22,6 @@
 namespace {
 
 constexpr float STAY_SECONDS = 200, SPENT_STAY_SECONDS = 6;
-constexpr float MIN_INTERVAL = 170, MAX_INTERVAL = 260;  // seconds between two
 constexpr float NEAREST = 420, FARTHEST = 640;           // pixels from the player
 constexpr float MOUTH_RADIUS = 30, ENTRY_RADIUS = 42;    // pixels
 constexpr Rect CLEARED_AREA{-140, -90, 280, 130};        // around the entrance
@@ -94,7 +93,6 @@ Type choose_type(Run& run) {
 
 void close_cave(Run& run) {
   run.map_events->caves->mouth.reset();
-  wait_for_next(run, MapEvent::cave, MIN_INTERVAL, MAX_INTERVAL);
 }
 
 // --- Inside
@@ -218,13 +216,23 @@ void end_trial(Run& run, bool) {
   Caves::Mouth& mouth = *run.map_events->caves->mouth;
   if (!mouth.spent) return close_cave(run);
   mouth.left = SPENT_STAY_SECONDS;
-  wait_for_next(run, MapEvent::cave, MIN_INTERVAL, MAX_INTERVAL);
+}
+
+void mark_altar(const Run& run, std::vector<Mark>& marks) {
+  const Caves& caves = *run.map_events->caves;
+  if (caves.trial == Caves::open)
+    marks.push_back({.at = ALTAR_STEP,
+                     .reach = Mark::edge,
+                     .colour = altar_of(caves.mouth->type).colour,
+                     .sign = &icon_of(caves.mouth->type),
+                     .pulses = true});
 }
 
 constexpr Interior CAVE{.expulsion_text = "La cueva os ha expulsado…",
                         .begin = begin_trial,
                         .update = update_trial,
-                        .came_out = end_trial};
+                        .came_out = end_trial,
+                        .mark = mark_altar};
 
 }  // namespace
 
@@ -304,13 +312,6 @@ Vec2 push_from_cave(const Run& run, Vec2 at, float radius) {
 void mark_cave(const Run& run, std::vector<Mark>& marks) {
   if (!is_cave_here(run)) return;
   const Caves::Mouth& mouth = *run.map_events->caves->mouth;
-  if (is_inside(run, CAVE) && run.map_events->caves->trial == Caves::open)
-    marks.push_back({.at = ALTAR_STEP,
-                     .reach = Mark::edge,
-                     .colour = altar_of(mouth.type).colour,
-                     .sign = &icon_of(mouth.type),
-                     .pulses = true});
-  if (is_inside(run)) return;
   Filled name = fill(t("Cueva %s"), t(name_of(mouth.type)));
   marks.push_back({.at = mouth.at,
                    .reach = Mark::edge,

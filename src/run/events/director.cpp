@@ -108,7 +108,8 @@ void bring_legend(Run& run) {
   constexpr double EARLIEST = 1800, LATEST = 3480;  // seconds of a run
   Director& d = *run.director;
   if (run.run_time < std::max(EARLIEST, d.next_legend) || run.run_time > LATEST) return;
-  if (is_on(run, MapEvent::alpha) || is_on(run, MapEvent::invasion)) return;
+  for (MapEvent event : {MapEvent::alpha, MapEvent::capture, MapEvent::invasion})
+    if (is_on(run, event)) return;
   const Species* species = run.rng.chance(0.25f) ? any_of(run, roles().wild_legendaries) : nullptr;
   if (!species) return;
   d.next_legend = run.run_time + double(run.rng.range(480, 720));

@@ -15,13 +15,8 @@
 
 namespace {
 
-constexpr float SCALE = GROUND_SCALE / 4;  // painted finer than the ground
 constexpr float HOP_SECONDS = 0.35f;       // of a small thing that appears
 constexpr float BLINKING_SECONDS = 5;      // before it is gone
-
-PictureId file(const std::string& name) {
-  return picture_id("assets/world/poi_" + name + ".png");
-}
 
 struct Pictures {
   PictureId closed, badge;
@@ -30,19 +25,19 @@ struct Pictures {
 
 Glimpse frames(const std::string& name, int from, int to) {
   Glimpse all{.count = to - from + 1, .duration = 0.4f, .rise = 16};
-  for (int i = from; i <= to; ++i) all.frames[size_t(i - from)] = file(name + std::to_string(i));
+  for (int i = from; i <= to; ++i) all.frames[size_t(i - from)] = find_picture(name + std::to_string(i));
   return all;
 }
 
 Pictures box(const std::string& name, const char* badge) {
-  return {file(name), file(badge), {.frames = {file(name + "_o")}}};
+  return {find_picture(name), find_picture(badge), {.frames = {find_picture(name + "_o")}}};
 }
 
 const Pictures& pictures_of(const Supply& one) {
   static const EnumArray<SupplyKind, Pictures, 3> SMALL = {
-      {{file("pouch"), {}, frames("fx_c", 1, 5)},
-       {file("xp"), {}, frames("fx_x", 0, 3)},
-       {file("potion"), {}, frames("fx_p", 0, 3)}}};
+      {{find_picture("pouch"), {}, frames("fx_c", 1, 5)},
+       {find_picture("xp"), {}, frames("fx_x", 0, 3)},
+       {find_picture("potion"), {}, frames("fx_p", 0, 3)}}};
   static const Pictures PACKS[] = {box("pack", "i_q"), box("packr", "i_qr")},
                         CRATES[] = {box("sup_med", "i_ex"), box("sup_res", "i_ex"),
                                     box("sup_rare", "i_exr"), box("sup_gold", "i_exr")};
@@ -77,17 +72,10 @@ void draw_supply(Canvas& canvas, const Supply& one) {
   if (crate && one.age > CRATE_FALL_SECONDS) draw_time(canvas, one);
   bool blinks = one.left < BLINKING_SECONDS && std::fmod(one.left, 0.3f) < 0.1f;
   float high = draw_world_picture(canvas, pictures.closed, one.at - Vec2{0, up},
-                                  Colour().alpha(blinks ? 0.35f : seen), STANDS, SCALE);
+                                  Colour().alpha(blinks ? 0.35f : seen), STANDS, FIND_SCALE);
   if (pictures.badge && up < 10)
     draw_world_picture(canvas, pictures.badge, one.at - Vec2{0, high + 8 + 2 * up}, {}, STANDS,
-                       SCALE);
-}
-
-void draw_glimpse(Canvas& canvas, const Glimpse& one) {
-  float share = one.age / one.duration;
-  int frame = std::min(one.count - 1, int(share * float(one.count)));
-  draw_world_picture(canvas, one.frames[size_t(frame)], one.at - Vec2{0, one.rise * share},
-                     Colour().alpha(std::min(1.f, 3 * (1 - share))), STANDS, SCALE);
+                       FIND_SCALE);
 }
 
 const Icon& sign_of(const Supply& one) {
@@ -100,15 +88,10 @@ const Icon& sign_of(const Supply& one) {
 
 void draw_supplies(Canvas& canvas, const Run& run) {
   Rect seen = in_sight(run).grown(60);
-  const Supplies& supplies = *run.map_events->supplies;
-  for (const Supply& one : supplies.all) {
+  for (const Supply& one : run.map_events->supplies->all) {
     if (!seen.has(one.at)) continue;
     canvas.place({ORDER_WORLD, LAYER_WORLD, one.at.y});
     draw_supply(canvas, one);
-  }
-  for (const Glimpse& glimpse : supplies.glimpses) {
-    canvas.place({ORDER_WORLD, LAYER_WORLD, glimpse.at.y});
-    draw_glimpse(canvas, glimpse);
   }
 }
 
@@ -125,10 +108,6 @@ void mark_supplies(const Run& run, std::vector<Mark>& marks) {
     }
     marks.push_back(mark);
   }
-}
-
-void show_opened(Run& run, const std::string& picture, Vec2 at) {
-  run.map_events->supplies->glimpses.push_back({.frames = {file(picture)}, .at = at});
 }
 
 // An unopened crate is lifted back into the sky.

@@ -28,7 +28,6 @@
 namespace {
 
 constexpr float WARNING_SECONDS = 5, INVASION_SECONDS = 60;
-constexpr float MIN_INTERVAL = 300, MAX_INTERVAL = 420;  // seconds between two
 constexpr float INVADER_INTERVAL = 1.1f;                 // seconds
 constexpr int FIRST_COUNT = 10, MAX_COUNT = 22;          // invaders at once
 constexpr double ONE_MORE_INTERVAL = 120;                // seconds of the run
@@ -177,7 +176,6 @@ void survive(Run& run) {
   now.invaders.clear();
   run.particles->ring(at, 10, WAVE_RADIUS, row_of(run).colour, 1, 8);
   now.state = Invasion::none;
-  wait_for_next(run, MapEvent::invasion, MIN_INTERVAL, MAX_INTERVAL);
 
   pay_for_invasion(run);
   say(run, t("¡Sobreviviste a la invasión!"), 3);

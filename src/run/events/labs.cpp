@@ -117,10 +117,16 @@ void end_search(Run& run, bool) {
   if (std::all_of(labs.all.begin(), labs.all.end(), is_over)) put_papers_together(run);
 }
 
+void mark_beacons(const Run& run, std::vector<Mark>& marks) {
+  for (const Beacon& beacon : run.visit->room->beacons)
+    if (beacon.lit) marks.push_back({.at = beacon.at, .sign = &icon("book"), .pulses = true});
+}
+
 constexpr Interior SEARCH{.expulsion_text = "La cueva os ha expulsado…",
                           .begin = begin_search,
                           .update = search,
-                          .came_out = end_search};
+                          .came_out = end_search,
+                          .mark = mark_beacons};
 
 void end_chamber(Run& run, bool) {
   Labs& labs = *run.map_events->labs;
@@ -134,7 +140,8 @@ constexpr Interior CHAMBER{.expulsion_text = "La cueva os ha expulsado…",
                            .begin = begin_chamber,
                            .update = update_chamber,
                            .came_out = end_chamber,
-                           .draw = draw_chamber};
+                           .draw = draw_chamber,
+                           .mark = mark_beacons};
 
 void let_in(Run& run, size_t number) {
   Labs& labs = *run.map_events->labs;
@@ -250,16 +257,11 @@ Vec2 push_from_labs(const Run& run, Vec2 at, float radius) {
 void mark_labs(const Run& run, std::vector<Mark>& marks) {
   const Labs& labs = *run.map_events->labs;
   if (labs.all.empty() || labs.fade_t > 0) return;
-  if (is_inside(run, SEARCH) || is_inside(run, CHAMBER)) {
-    for (const Beacon& beacon : run.visit->room->beacons)
-      if (beacon.lit) marks.push_back({.at = beacon.at, .sign = &icon("book"), .pulses = true});
-    return;
-  }
   const Lab* nearest = nullptr;
   auto far = [&](const Lab& lab) { return distance(lab.at, player_at(run)); };
   for (const Lab& lab : labs.all)
     if (!is_over(lab) && (!nearest || far(lab) < far(*nearest))) nearest = &lab;
-  if (!nearest || is_inside(run)) return;
+  if (!nearest) return;
   int number = int(nearest - labs.all.data()) + 1;
   marks.push_back({.at = nearest->at,
                    .reach = Mark::edge,

@@ -37,9 +37,10 @@ constexpr float SPOT_RADIUS = 26, MIN_SPACING = 110;  // pixels
 struct Row {
   MapEvent event = {};
   float first = 0;                    // seconds until the first try
+  // Seconds between two of them, a random time between these.
+  float min_interval = RETRY_INTERVAL, max_interval = RETRY_INTERVAL;
   EnumSet<MapEvent> not_during = {};  // events that must be over first
-  // Starts it, or schedules its next try; false to try again soon.
-  bool (*start)(Run& run) = nullptr;
+  bool (*start)(Run& run) = nullptr;  // false if it can't now
   bool (*is_on)(const Run&) = nullptr;  // true while it runs, which pauses its timer
   // Every frame on the endless map, also while it isn't running.
   void (*update)(Run& run, float dt) = nullptr;
@@ -69,6 +70,8 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_supplies},
     {.event = merchant,
      .first = 210,
+     .min_interval = 150,
+     .max_interval = 240,
      .not_during = {supplies},
      .start = start_merchant,
      .is_on = is_merchant_here,
@@ -78,6 +81,8 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_merchant},
     {.event = rescue,
      .first = 200,
+     .min_interval = 200,
+     .max_interval = 320,
      .not_during = {supplies, merchant},
      .start = start_rescue,
      .is_on = needs_rescue,
@@ -87,50 +92,68 @@ constexpr EnumArray<MapEvent, Row, MAP_EVENT_COUNT> ROWS = {{
      .mark = mark_rescue},
     {.event = alpha,
      .first = 360,
-     .not_during = {supplies, merchant, rescue},
+     .min_interval = 480,
+     .max_interval = 720,
+     .not_during = {supplies, merchant, rescue, capture},
      .start = start_alpha,
      .is_on = is_alpha_on,
      .update = update_alpha,
-     .draw = draw_capture,
      .has_near = is_alpha_near,
      .mark = mark_alpha},
+    {.event = capture,
+     .is_on = is_capturable,
+     .update = update_capture,
+     .draw = draw_capture,
+     .has_near = is_capture_near,
+     .mark = mark_capture},
     {.event = cave,
      .first = 240,
-     .not_during = {supplies, merchant, rescue, alpha, invasion},
+     .min_interval = 170,
+     .max_interval = 260,
+     .not_during = {supplies, merchant, rescue, alpha, capture, invasion},
      .start = open_cave,
      .is_on = is_cave_here,
      .update = update_caves,
      .draw = draw_cave,
      .draw_before = draw_cave_before,
      .has_near = has_cave_near,
-     .push_out = push_from_cave},
+     .push_out = push_from_cave,
+     .mark = mark_cave},
     {.event = invasion,
      .first = 420,
-     .not_during = {supplies, merchant, rescue, alpha, cave},
+     .min_interval = 300,
+     .max_interval = 420,
+     .not_during = {supplies, merchant, rescue, alpha, capture, cave},
      .start = start_invasion,
      .is_on = is_invaded,
      .update = update_invasion,
      .draw = draw_invasion},
     {.event = meteor,
      .first = 420,
-     .not_during = {supplies, rescue, alpha, cave, invasion, lab},
+     .min_interval = 480,
+     .max_interval = 720,
+     .not_during = {supplies, rescue, alpha, capture, cave, invasion, lab},
      .start = start_meteor,
      .is_on = is_meteor_here,
      .update = update_meteor,
      .draw = draw_meteor,
-     .has_near = has_meteor_near},
+     .has_near = has_meteor_near,
+     .mark = mark_meteor},
     {.event = lab,
      .first = 360,
-     .not_during = {rescue, alpha, cave, invasion, meteor},
+     .not_during = {rescue, alpha, capture, cave, invasion, meteor},
      .start = open_labs,
      .is_on = are_labs_here,
      .update = update_labs,
      .draw = draw_labs,
      .draw_before = draw_labs_before,
      .has_near = has_lab_near,
-     .push_out = push_from_labs},
+     .push_out = push_from_labs,
+     .mark = mark_labs},
     {.event = secret,
      .first = 150,
+     .min_interval = 130,
+     .max_interval = 210,
      .not_during = {invasion},
      .start = start_secret,
      .update = update_secrets,
@@ -144,6 +167,20 @@ bool may_begin(const Run& run, const Row& row) {
   for (MapEvent other : row.not_during)
     if (is_on(run, other)) return false;
   return !is_map_busy(run);
+}
+
+// Its timer stands still while it is on.
+void schedule(Run& run, const Row& row, float dt) {
+  float& wait = run.map_events->waits[row.event];
+  bool begun = is_on(run, row.event);
+  if (!begun) {
+    if ((wait -= dt) > 0) return;
+    begun = may_begin(run, row) && row.start(run);
+  }
+  if (!begun)
+    wait = RETRY_INTERVAL;
+  else if (wait < row.min_interval)
+    wait = run.rng.range(row.min_interval, row.max_interval);
 }
 
 bool is_near_find(const Run& run, Vec2 at) {
@@ -171,9 +208,7 @@ void update_map_events(Run& run, float dt) {
     const Row& row = ROWS[event];
     if (!mode_of(run).events.has(event)) continue;
     if (row.update) row.update(run, dt);
-    if (!row.start || is_on(run, event)) continue;
-    float& wait = run.map_events->waits[event];
-    if ((wait -= dt) <= 0 && !(may_begin(run, row) && row.start(run))) wait = RETRY_INTERVAL;
+    if (row.start) schedule(run, row, dt);
   }
 }
 
@@ -214,10 +249,6 @@ bool is_map_closed(const Run& run) {
   const std::optional<Portal>& portal = run.map_events->rifts->portal;
   return is_inside(run) || has_ally(run) || has_ended(run) ||
          (portal && portal->kind == PortalKind::last);
-}
-
-void wait_for_next(Run& run, MapEvent event, float least, float most) {
-  run.map_events->waits[event] = run.rng.range(least, most);
 }
 
 void run_away(Run& run, Creature& body, float dt) {

@@ -20,6 +20,7 @@ enum class MapEvent : uint8_t {
   merchant,
   rescue,
   alpha,
+  capture,  // of a beaten creature; also moves those captured before
   cave,
   invasion,
   meteor,
@@ -64,8 +65,6 @@ bool is_on(const Run& run, MapEvent event);
 bool is_map_busy(const Run& run);
 // The same without bosses: when merchants and creatures in need leave.
 bool is_map_closed(const Run& run);
-// Called when an event ends: it is tried again after a random time between these, in seconds.
-void wait_for_next(Run& run, MapEvent event, float least, float most);
 
 // Lets a creature run away from the player instead of vanishing.
 void run_away(Run& run, Creature& body, float dt);

@@ -65,7 +65,6 @@ void lay_road(Run& run, MerchantVisit& visit) {
 void leave(Run& run, MerchantVisit& visit) {
   lay_road(run, visit);
   visit.stage = leaving;
-  wait_for_next(run, MapEvent::merchant, 150, 240);
   visit.left = TROT_SECONDS;
   run.particles->ring(visit.spot, 6, 70, row_of(run.map_events->trade->who).colour, 0.4f);
 }

@@ -28,7 +28,6 @@ constexpr float WARNING_SECONDS = 4, FALL_SECONDS = 0.9f;  // the fall ends the 
 constexpr float BLAST_RADIUS = 110, OPENING_RADIUS = 80;   // pixels
 constexpr float STAY_SECONDS = 60, OPEN_SECONDS = 14;
 constexpr float MAX_FIRST_WAIT = 300;                    // seconds from when it may come
-constexpr float MIN_INTERVAL = 480, MAX_INTERVAL = 720;  // seconds between two
 constexpr float BOSS_CHANCE = 0.75f;                     // in an opened crater
 constexpr Vec2 FALL_START{380, -560};                    // from its crater
 constexpr Colour FIRE{0xff9a3d}, MAGENTA{0xff6bd6}, TRAIL_GOLD{0xffe27a}, LILAC{0xc88bff};
@@ -124,14 +123,12 @@ bool start_meteor(Run& run) {
   Meteors& meteors = *run.map_events->meteors;
   if (!meteors.in_this_run) {
     meteors.in_this_run = run.rng.chance(METEOR_RUN_CHANCE);
-    wait_for_next(run, MapEvent::meteor, 0, MAX_FIRST_WAIT);
-    return true;
+    meteors.earliest = run.run_time + double(run.rng.range(0, MAX_FIRST_WAIT));
   }
+  if (!*meteors.in_this_run || run.run_time < meteors.earliest) return false;
   std::optional<Vec2> at = find_event_spot(run, 230, 420);
-  if (*meteors.in_this_run && !at) return false;
-  wait_for_next(run, MapEvent::meteor, MIN_INTERVAL, MAX_INTERVAL);
-  if (*meteors.in_this_run) threaten(run, *at);
-  return true;
+  if (at) threaten(run, *at);
+  return at.has_value();
 }
 
 void bring_meteor(Run& run) {

@@ -19,8 +19,9 @@ struct Meteors {
   Handle<Warning> mark;  // its warning on the ground
   float t = 0;           // seconds in this stage
   float left = 0;        // seconds until the crater despawns
-  // Whether this run has any; rolled when the first could fall.
+  // Whether this run has any, and from when on; rolled when the first could fall.
   std::optional<bool> in_this_run = {};
+  double earliest = 0;  // run time
 };
 
 bool start_meteor(Run& run);

@@ -39,7 +39,6 @@ constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
      Colour(0x7fd4ff), 650, 850, 90},
 }};
 static_assert(in_order(ROWS, &PleaRow::plea));
-constexpr float MIN_INTERVAL = 200, MAX_INTERVAL = 320;  // seconds between two
 constexpr float HELP_RADIUS = 80, FINDING_RADIUS = 62;   // pixels
 constexpr float HELP_SECONDS = 6, THANKS_SECONDS = 2.4f, LEAVING_SECONDS = 0.9f;
 constexpr Colour FRIEND{0xffd9f2};
@@ -59,7 +58,6 @@ void end(Run& run, Rescue::State state, float seconds) {
   r.state = state;
   r.left = seconds;
   r.age = 0;
-  wait_for_next(run, MapEvent::rescue, MIN_INTERVAL, MAX_INTERVAL);
 }
 
 // --- The attackers

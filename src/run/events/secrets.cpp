@@ -22,7 +22,6 @@ namespace {
 using enum SecretKind;
 
 constexpr int MAX_AT_ONCE = 3, MAX_IN_RUN = 10;
-constexpr float MIN_INTERVAL = 130, MAX_INTERVAL = 210;  // seconds between two
 // Distances in pixels.
 constexpr float NEAREST = 380, FARTHEST = 700, MIN_SPACING = 260, DESPAWN_DISTANCE = 2400;
 constexpr float CLEARING_SIGHT_RADIUS = 150, CLEARING_RADIUS = 36, SHRINE_RADIUS = 40,
@@ -158,7 +157,6 @@ bool start_secret(Run& run, SecretKind kind) {
     do_once(made.sleeper, Clip::faint, 1, true);
   }
   ++s.placed;
-  wait_for_next(run, MapEvent::secret, MIN_INTERVAL, MAX_INTERVAL);
   return true;
 }
 

@@ -156,7 +156,7 @@ void pick_up(Run& run, Supply& one) {
   if (!taken || one.kind == SupplyKind::prism) tell(run, one);
   if (!taken) return;
   run.particles->burst(one.at - Vec2{0, 14}, GOLD, 14, 120);
-  run.map_events->supplies->glimpses.push_back(glimpse_of(one));
+  show_glimpse(run, glimpse_of(one));
   one.left = 0;
 }
 
@@ -194,7 +194,7 @@ void open_box(Run& run) {
   play(Sfx::chest);
   run.particles->burst(box.at - Vec2{0, 14}, GOLD, 14, 120);
   run.particles->ring(box.at, 6, 60, GOLD, 0.45f, 4);
-  run.map_events->supplies->glimpses.push_back(glimpse_of(box));
+  show_glimpse(run, glimpse_of(box));
 }
 
 // --- Their time
@@ -215,7 +215,7 @@ void grow_older(Run& run, Supply& one, float dt) {
 void meet(Run& run, Supply& one, float dt) {
   if ((one.left -= dt) <= 0) {
     if (is_crate(one)) say(run, t("¡SUMINISTRO EXPIRADO!"), 2);
-    run.map_events->supplies->glimpses.push_back(glimpse_of(one, false));
+    show_glimpse(run, glimpse_of(one, false));
   } else if (is_small(one) && can_collect(run) &&
              distance(one.at, run.player->body.at) < PICKUP_RADIUS) {
     pick_up(run, one);
@@ -226,8 +226,6 @@ void meet(Run& run, Supply& one, float dt) {
 
 void update_supplies(Run& run, float dt) {
   Supplies& s = *run.map_events->supplies;
-  for (Glimpse& glimpse : s.glimpses) glimpse.age += dt;
-  std::erase_if(s.glimpses, [](const Glimpse& glimpse) { return glimpse.age >= glimpse.duration; });
   for (Supply& one : s.all) grow_older(run, one, dt);
   if (boss_alive(run)) return;
   // Supplies can be taken even while other events are suspended.

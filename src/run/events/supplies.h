@@ -4,13 +4,12 @@
 // A crate drops from the sky, is often guarded, and soon despawns.
 
 #include <optional>
-#include <string>
 #include <vector>
 
-#include "engine/picture.h"
 #include "kit/colours.h"
 #include "run/marks.h"
 #include "run/prompt.h"
+#include "run/world/glimpses.h"
 
 enum class SupplyKind : uint8_t { pouch, prism, elixir, pack, crate };
 
@@ -37,18 +36,8 @@ constexpr CrateRow CRATE_ROWS[] = {
     {"Suministro excepcional", GOLD, 11, 0.12f},
 };
 
-// The contents, which rise for a moment where something was opened.
-struct Glimpse {
-  std::array<PictureId, 5> frames{};
-  int count = 1;
-  Vec2 at = {};
-  float duration = 0.9f, rise = 26;  // seconds, pixels
-  float age = 0;
-};
-
 struct Supplies {
   std::vector<Supply> all;
-  std::vector<Glimpse> glimpses;
   std::array<float, 3> waits{12, 60, 150};  // seconds to the next small thing, pack and crate
 };
 
@@ -59,7 +48,6 @@ bool has_supply_near(const Run& run, Vec2 at, float far);
 
 std::optional<Prompt> supply_prompt(const Run& run);  // when the player stands before one
 void mark_supplies(const Run& run, std::vector<Mark>& marks);
-void show_opened(Run& run, const std::string& picture, Vec2 at);  // "cho0" for poi_cho0.png
-Glimpse glimpse_of(const Supply& one, bool taken = true);         // otherwise it despawns unopened
+Glimpse glimpse_of(const Supply& one, bool taken = true);  // otherwise it despawns unopened
 
 void bring_supplies(Run& run);  // one of each, at once

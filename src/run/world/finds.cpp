@@ -8,7 +8,7 @@
 #include "run/countdown.h"
 #include "run/enemies/spawner.h"
 #include "run/events/capture.h"
-#include "run/events/supplies.h"
+#include "run/world/glimpses.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"

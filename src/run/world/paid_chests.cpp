@@ -4,7 +4,7 @@
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "run/events/capture.h"
-#include "run/events/supplies.h"
+#include "run/world/glimpses.h"
 #include "run/floaters.h"
 #include "run/player/experience.h"
 #include "run/player/player.h"

@@ -6,12 +6,14 @@
 // thrown out.
 
 #include <memory>
+#include <vector>
 
 #include "engine/canvas.h"
 #include "kit/sounds.h"
 #include "run/owned.h"
 
 struct Enemy;
+struct Mark;
 struct Room;
 struct Run;
 class World;
@@ -29,6 +31,7 @@ struct Interior {
   void (*felled)(Run& run, const Enemy& boss) = nullptr;  // see `reward_inside`
   void (*came_out)(Run& run, bool won) = nullptr;         // called when the player is outside again
   void (*draw)(Canvas& canvas, const Run& run) = nullptr;
+  void (*mark)(const Run& run, std::vector<Mark>& marks) = nullptr;  // on the minimap
 };
 
 struct Visit {
@@ -82,4 +85,5 @@ void change_place(Run& run);            // carries out entering and leaving at t
 bool is_returning(const Run& run);
 void update_return(Run& run, float dt);
 void draw_visit(Canvas& canvas, const Run& run);
+void mark_visit(const Run& run, std::vector<Mark>& marks);
 void draw_arrival(Canvas& canvas, const Run& run);  // the fade after a change of place, in units
