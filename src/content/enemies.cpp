@@ -106,7 +106,7 @@ float boss_speed(const Species& species) {
 EnemyDef boss_of(const Species& species, const BossSlot& slot) {
   return {.species = &species,
           .behaviour = boss_behaviour(species),
-          .health = std::round(slot.health * 1.35f),
+          .health = std::round(slot.health * BOSS_HEALTH_FACTOR),
           .speed = boss_speed(species),
           .damage = std::round(slot.damage * 1.2f),
           .experience = slot.experience,

@@ -35,4 +35,5 @@ std::vector<const Species*> boss_candidates(bool legendary, int weakest);
 // Keeps the behaviour of a boss the same wherever it appears.
 Behaviour boss_behaviour(const Species& species);
 float boss_speed(const Species& species);
+constexpr float BOSS_HEALTH_FACTOR = 1.35f;  // on the health of its slot
 EnemyDef boss_of(const Species& species, const BossSlot& slot);

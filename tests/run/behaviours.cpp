@@ -131,7 +131,7 @@ TEST_F(Behaviours, OfBossesAreAttacksThatCanBeLearnt) {
   const Row ROWS[] = {{slam, 13, 1, 0, 1, 0},   {dash, 12, 1, 0, 1, 0},
                       {leap, 12.5, 1, 0, 1, 0}, {rain, 11.5, 4, 0, 6, 0},
                       {beam, 12, 3, 0, 5, 0},   {volley, 8, 0, 7, 0, 9},
-                      {nova, 7, 0, 14, 0, 18},  {bulkstrike, 14, 16, 0, 16, 0}};
+                      {nova, 7, 0, 14, 0, 18},  {circles, 14, 16, 0, 16, 0}};
   for (const Row& row : ROWS)
     for (bool furious : {false, true}) {
       SCOPED_TRACE(int(row.attack));

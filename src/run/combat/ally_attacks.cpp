@@ -19,7 +19,7 @@ void strike_like_boss(Run& run, Ally& ally, const Enemy& target) {
   using enum BossAttack;
   const Creature& body = ally.body;
   const Vec2 at = body.at, there = target.body.at;
-  const float way = angle(there - at), radius = body.radius;
+  const float way = angle(there - at);
   const Colour colour = colour_of(body.species->types[0]);
   auto mark = [&](const Area& area, float delay, float factor) {
     warn(run, {.area = area,
@@ -28,11 +28,9 @@ void strike_like_boss(Run& run, Ally& ally, const Enemy& target) {
                .ally_damage = double(ally.damage * factor),
                .colour = colour});
   };
-  auto fan = [&](int count, float apart, float length, float width, float delay, float factor) {
-    for (int i = 0; i < count; ++i) {
-      float aside = (float(i) - float(count - 1) / 2) * apart;
-      mark(strip(at, way + aside, length, width), delay, factor);
-    }
+  // The direction of one of several lines beside each other.
+  auto fan = [&](int i, int count, float apart) {
+    return way + (float(i) - float(count - 1) / 2) * apart;
   };
 
   const auto attacks = attacks_of(*body.species);
@@ -40,30 +38,28 @@ void strike_like_boss(Run& run, Ally& ally, const Enemy& target) {
   if (attack == slam && distance(at, there) > SLAM_RANGE) attack = leap;
   switch (attack) {
     case slam:
-      mark(disc(at, 96 + radius), 0.55f, 1.8f);
+      mark(slam_area(body), 0.55f, 1.8f);
       break;
     case dash:
-      mark(strip(at, way, 330 + radius, 2 * radius + 16), 0.55f, 1.6f);
+      mark(dash_area(body, way), 0.55f, 1.6f);
       break;
     case leap:
-      mark(disc(there, 82), 0.65f, 1.7f);
+      mark(disc(there, LEAP_RADIUS), 0.65f, 1.7f);
       break;
     case rain:
-      mark(disc(there, 50), 0.6f, 1.1f);
-      for (int i = 1; i < 4; ++i) {
-        Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 120);
-        mark(disc(there + Vec2{aside.x, 0.8f * aside.y}, 50), 0.6f + 0.12f * float(i), 1.1f);
-      }
+      mark(rain_area(there), 0.6f, 1.1f);
+      for (int i = 1; i < 4; ++i)
+        mark(rain_area(there + rain_offset(run.rng)), 0.6f + 0.12f * float(i), 1.1f);
       break;
     case beam:
-      fan(3, 0.5f, 400, 26, 0.8f, 1.3f);
+      for (int i = 0; i < 3; ++i) mark(beam_area(body, fan(i, 3, BEAM_SPACING)), 0.8f, 1.3f);
       break;
     case nova:
       mark(disc(at, 250), 0.7f, 1.2f);
-      run.particles->ring(at, radius, 250, colour, 0.7f);
+      run.particles->ring(at, body.radius, 250, colour, 0.7f);
       break;
     default:
-      fan(5, 0.27f, 420, 14, 0.5f, 0.9f);
+      for (int i = 0; i < 5; ++i) mark(strip(at, fan(i, 5, 0.27f), 420, 14), 0.5f, 0.9f);
   }
   do_once(ally.body, attack == rain ? Clip::shoot : Clip::charge, 1.3f);
 }

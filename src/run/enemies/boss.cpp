@@ -98,15 +98,13 @@ float wind_up_factor(const Enemy& boss) {
 }
 
 void mark_slam(Run& run, Enemy& boss) {
-  mark(run, boss, disc(boss.body.at, 96 + boss.body.radius), boss.brain.wind_up, touch(boss, 1.3f));
+  mark(run, boss, slam_area(boss.body), boss.brain.wind_up, touch(boss, 1.3f));
   do_once(boss.body, Clip::charge, 1.2f);
 }
 
 void mark_dash(Run& run, Enemy& boss) {
   const BossBrain& b = boss.brain;
-  mark(run, boss,
-       strip(boss.body.at, b.aim, DASH_LENGTH + boss.body.radius, 2 * boss.body.radius + 16),
-       b.wind_up + DASH_SECONDS, touch(boss, 1.2f));
+  mark(run, boss, dash_area(boss.body, b.aim), b.wind_up + DASH_SECONDS, touch(boss, 1.2f));
   do_once(boss.body, Clip::charge, 1.3f);
 }
 
@@ -116,7 +114,7 @@ void leap_at_player(Run& run, Enemy& boss) {
   b.attack = none;
   b.wait = run.rng.range(1.4f, 2) + 0.6f;
   jump_at_player(run, boss,
-                 {.radius = 82,
+                 {.radius = LEAP_RADIUS,
                   .crouch_seconds = 0.5f * wind_up_factor(boss),
                   .flight_seconds = 0.65f,
                   .damage = 1.25f});
@@ -125,9 +123,8 @@ void leap_at_player(Run& run, Enemy& boss) {
 void rain_down(Run& run, Enemy& boss) {
   Vec2 at = run.player->body.at;
   for (int i = 0; i < (boss.brain.furious ? 6 : 4); ++i) {
-    mark(run, boss, disc(at, 50), 1.05f + 0.12f * float(i), shot(boss, 1.15f));
-    Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 120);
-    at = run.player->body.at + Vec2{aside.x, 0.8f * aside.y};
+    mark(run, boss, rain_area(at), 1.05f + 0.12f * float(i), shot(boss, 1.15f));
+    at = run.player->body.at + rain_offset(run.rng);
   }
   do_once(boss.body, Clip::shoot);
 }
@@ -136,8 +133,8 @@ void spread_beams(Run& run, Enemy& boss) {
   bool furious = boss.brain.furious;
   int count = furious ? 5 : 3;
   for (int i = 0; i < count; ++i) {
-    float aside = (float(i) - float(count - 1) / 2) * (furious ? 0.42f : 0.5f);
-    mark(run, boss, strip(boss.body.at, boss.brain.aim + aside, 400, 26), 1, shot(boss, 1.2f));
+    float aside = (float(i) - float(count - 1) / 2) * (furious ? 0.42f : BEAM_SPACING);
+    mark(run, boss, beam_area(boss.body, boss.brain.aim + aside), 1, shot(boss, 1.2f));
   }
   do_once(boss.body, Clip::charge, 1.1f);
 }
@@ -184,7 +181,7 @@ struct AttackRow {
   // Called after the wind-up. Marked areas hit by themselves.
   void (*strike)(Run& run, Enemy& boss) = nullptr;
 };
-constexpr EnumArray<BossAttack, AttackRow, int(BossAttack::bulkstrike) + 1> ATTACKS = {{
+constexpr EnumArray<BossAttack, AttackRow, int(BossAttack::circles) + 1> ATTACKS = {{
     {none},
     {slam, 0.85f, true, 0.35f, mark_slam,
      [](Run&, Enemy& boss) { do_once(boss.body, Clip::attack, 1.4f); }},
@@ -195,7 +192,7 @@ constexpr EnumArray<BossAttack, AttackRow, int(BossAttack::bulkstrike) + 1> ATTA
     {beam, 1, false, 0.25f, spread_beams},
     {nova, 0.7f, true, 0.35f, charge_shots, shoot_all_around},
     {volley, 0.5f, true, 0.35f, charge_shots, shoot_volley},
-    {bulkstrike, 1.5f, true, 0.6f, three_circles},
+    {circles, 1.5f, true, 0.6f, three_circles},
 }};
 static_assert(in_order(ATTACKS, &AttackRow::attack));
 
@@ -242,7 +239,7 @@ BossAttack choose_attack(Run& run, const BossBrain& b, float far) {
   return far < 480 ? from_afar : none;
 }
 
-bool uses_bulkstrike(Run& run, const BossBrain& b, float far) {
+bool uses_circles(Run& run, const BossBrain& b, float far) {
   return b.grown && far < 520 && run.rng.chance(0.28f);
 }
 
@@ -254,6 +251,27 @@ Vec2 walk_around(const BossBrain& b, Vec2 way, float far, float speed) {
 }
 
 }  // namespace
+
+Area slam_area(const Creature& body) {
+  return disc(body.at, 96 + body.radius);
+}
+
+Area dash_area(const Creature& body, float angle) {
+  return strip(body.at, angle, DASH_LENGTH + body.radius, 2 * body.radius + 16);
+}
+
+Area rain_area(Vec2 at) {
+  return disc(at, 50);
+}
+
+Vec2 rain_offset(Random& chance) {
+  Vec2 aside = from_angle(chance.range(0, TAU)) * chance.range(40, 120);
+  return {aside.x, 0.8f * aside.y};
+}
+
+Area beam_area(const Creature& body, float angle) {
+  return strip(body.at, angle, 400, 26);
+}
 
 std::array<BossAttack, 4> attacks_of(const Species& species) {
   const BossAttack first = favourite(species);
@@ -279,6 +297,6 @@ Steps think_like_boss(Run& run, Enemy& boss, Vec2 way, float far, float speed, f
   if ((b.stance_t -= dt) <= 0) change_stance(run, b);
   if ((b.wait -= dt * (b.furious ? 1.25f : 1)) <= 0)
     if (BossAttack attack = choose_attack(run, b, far); attack != none)
-      begin_attack(run, boss, uses_bulkstrike(run, b, far) ? bulkstrike : attack, way);
+      begin_attack(run, boss, uses_circles(run, b, far) ? circles : attack, way);
   return {walk_around(b, way, far, speed)};
 }

@@ -6,23 +6,25 @@
 
 #include <array>
 
-#include "engine/maths.h"
+#include "engine/random.h"
+#include "run/combat/area.h"
 
 class Filled;
+struct Creature;
 struct Enemy;
 struct Run;
 struct Species;
 
 enum class BossAttack : uint8_t {
   none,
-  slam,        // the ground around it
-  dash,        // runs along a line
-  leap,        // jumps onto the player
-  rain,        // places around the player
-  beam,        // lines from itself
-  nova,        // shots to all sides
-  volley,      // a fan of shots
-  bulkstrike,  // three circles around a grown boss
+  slam,     // the ground around it
+  dash,     // runs along a line
+  leap,     // jumps onto the player
+  rain,     // places around the player
+  beam,     // lines from itself
+  nova,     // shots to all sides
+  volley,   // a fan of shots
+  circles,  // three circles around a grown boss
 };
 
 struct BossBrain {
@@ -42,6 +44,15 @@ struct BossBrain {
   float aim = 0;
   bool struck = false;
 };
+
+// The areas that these attacks mark. Captured allies have the same ones.
+constexpr float LEAP_RADIUS = 82;     // pixels around its landing
+constexpr float BEAM_SPACING = 0.5f;  // radians
+Area slam_area(const Creature& body);
+Area dash_area(const Creature& body, float angle);
+Area rain_area(Vec2 at);
+Vec2 rain_offset(Random& chance);  // of a drop from its target
+Area beam_area(const Creature& body, float angle);
 
 // Two attacks for close range, then two for long range. The same in every run.
 std::array<BossAttack, 4> attacks_of(const Species& species);

@@ -19,11 +19,11 @@ struct Run;
 // Why it was spawned. It decides its loot and whether it counts as a kill.
 enum class EnemyRole : uint8_t {
   wild,
-  elite,       // stronger than others of its kind: appear late in a run
-  minion,      // called by a summoner
-  clock_boss,  // a boss that comes at a fixed time
-  first_boss,  // of a normal run: can be captured
-  giant,       // a grown common creature
+  elite,        // stronger than others of its kind: appear late in a run
+  minion,       // called by a summoner
+  common_boss,  // a boss without a role of its own below
+  first_boss,   // of a normal run: can be captured
+  giant,        // a grown common creature
   wild_legend,
   event,     // controlled by a map event
   interior,  // guards a rift, a den or a room

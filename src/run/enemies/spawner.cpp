@@ -238,7 +238,7 @@ Enemy& spawn_boss(Run& run, const EnemyDef& def, double seconds, std::string_vie
   double adapted = double(adaptation(run)), growth = 1 + seconds / 600;
   EnemyScale scale{.health = growth * adapted, .damage = float(growth * std::pow(adapted, 0.7))};
   Enemy& boss = make_enemy(run, def, ring_point(run, run.rng.range(0, TAU)), scale,
-                           EnemyRole::clock_boss, true);
+                           EnemyRole::common_boss, true);
   bool shiny = make_shiny_by_chance(run, boss);
   play(Sfx::boss);
   shake(run, 14);

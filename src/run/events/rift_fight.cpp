@@ -227,6 +227,10 @@ void enter_rift(Run& run) {
   enter(run, *BEHIND[portal.kind], std::move(portal.arena), RIFT_ENTRANCE);
 }
 
+double rift_legend_health(double seconds) {
+  return 3200 + 9 * seconds;
+}
+
 EnemyDef rift_legend(const Species& species, double seconds) {
   constexpr Type RANGED_TYPES[] = {Type::psychic, Type::electric, Type::ghost, Type::fairy,
                                    Type::fire,    Type::water,    Type::ice,   Type::dragon};
@@ -235,7 +239,7 @@ EnemyDef rift_legend(const Species& species, double seconds) {
   float t = float(seconds);
   return {.species = &species,
           .behaviour = is_ranged ? Behaviour::ranged : Behaviour::charger,
-          .health = 3200 + 9 * t,
+          .health = float(rift_legend_health(seconds)),
           .speed = std::clamp(48 + (species.base_speed() - 78) * 0.6f, 48.f, 105.f),
           .damage = 36 + t / 20,
           .experience = 500 + 1.2f * t,

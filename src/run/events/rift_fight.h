@@ -12,5 +12,6 @@ constexpr Vec2 RIFT_ENTRANCE{0, 144};  // from the centre of the arena
 void enter_rift(Run& run);  // through the open portal
 
 // With the strength of this second of a run.
+double rift_legend_health(double seconds);
 EnemyDef rift_legend(const Species& species, double seconds);
 EnemyDef den_giant(const Species& species, double seconds);

@@ -261,7 +261,7 @@ void begin_judged_fight(Run& run) {
   j.next_t = 1.2f;
   j.attacks_in = 2.2f;
   j.first_health =
-      std::max((3200 + 9 * run.run_time) * MIN_HEALTH_SHARE, MIN_SECONDS * focused_dps(run));
+      std::max(rift_legend_health(run.run_time) * MIN_HEALTH_SHARE, MIN_SECONDS * focused_dps(run));
   happened(run, Deed::judgment_begun);
   say(run, t("¡Quorath puede ser derrotado! Aguanta y acaba con él"), 3.4f);
 }

@@ -14,7 +14,6 @@ namespace {
 constexpr int LEGEND_INTERVAL = 5;   // floors
 constexpr int RIFT_BOSS_FLOOR = 25;  // where the boss of the last rift waits
 constexpr float EXPERIENCE_FACTOR = 1.25f;
-constexpr double BOSS_HEALTH_FACTOR = 1.35;  // that `boss_of` applies
 
 const Species* resident(int floor) {
   int number = floor == RIFT_BOSS_FLOOR ? roles().rift_finale
@@ -32,7 +31,8 @@ double health(int floor) {
   double usual = 900 * grown(1.2, 1, 15) * grown(1.07, 15, 30) * grown(1.035, 30, TOWER_FLOORS) *
                  (1.8 + 3.2 * std::clamp((floor - 5) / 25.0, 0.0, 1.0));
   if (floor < TOWER_FLOORS) return usual;
-  double rift_boss = std::round(BOSS_HEALTH_FACTOR * health(RIFT_BOSS_FLOOR)) / BOSS_HEALTH_FACTOR;
+  const double factor = double(BOSS_HEALTH_FACTOR);
+  const double rift_boss = std::round(factor * health(RIFT_BOSS_FLOOR)) / factor;
   return (usual + rift_boss) * 1.25;
 }
 
