@@ -38,6 +38,7 @@ enum class Pattern : uint8_t {
   inktrail, vortex
 };
 // clang-format on
+constexpr int PATTERN_COUNT = int(Pattern::vortex) + 1;
 
 // What a buff move gives. All but `heal` add up in timed stacks.
 enum class Buff : uint8_t { atk, spd, def, regen, heal, none };

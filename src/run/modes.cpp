@@ -173,10 +173,3 @@ const ModeRow& row_of(Mode mode) {
 const ModeRow& mode_of(const Run& run) {
   return row_of(run.setup.mode);
 }
-
-std::vector<Mode> playable_modes() {
-  std::vector<Mode> playable;
-  for (int i = 0; i < MODE_COUNT; ++i)
-    if (ROWS[Mode(i)].spawn) playable.push_back(Mode(i));
-  return playable;
-}

@@ -3,7 +3,6 @@
 // Game modes: one row of a table for each. The modules of a run look up there what concerns them.
 
 #include <string>
-#include <vector>
 
 #include "content/enum_set.h"
 #include "progress/run_setup.h"
@@ -15,8 +14,7 @@ struct Run;
 
 struct ModeRow {
   Mode mode = {};
-  // Spawns the enemies. A mode without it can't be played yet.
-  void (*spawn)(Run& run, float dt) = nullptr;
+  void (*spawn)(Run& run, float dt) = nullptr;  // spawns the enemies
   void (*prepare)(RunSetup& setup) = nullptr;  // adjusts the player's choices
   void (*begin)(Run& run) = nullptr;           // called once the player exists
 
@@ -53,4 +51,3 @@ struct ModeRow {
 
 const ModeRow& row_of(Mode mode);
 const ModeRow& mode_of(const Run& run);
-std::vector<Mode> playable_modes();

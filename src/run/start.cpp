@@ -1,6 +1,5 @@
 #include "run/start.h"
 
-#include <stdexcept>
 #include <utility>
 
 #include "kit/language.h"
@@ -30,9 +29,6 @@ namespace {
 // The setup after adjustments by the mode.
 RunSetup prepared(RunSetup setup) {
   const ModeRow& mode = row_of(setup.mode);
-  if (!mode.spawn)
-    throw std::runtime_error("The mode \"" + std::string(id_of(setup.mode)) +
-                             "\" can't be played.");
   if (mode.prepare) mode.prepare(setup);
   setup.species = playable_species(setup.species).number;
   return setup;
@@ -58,9 +54,9 @@ std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int biome) {
   choose_who_is_here(*run);
   if (mode.first_biome) biome = mode.first_biome(*run);
   begin_world(*run, biome);  // first, so that everyone has the same map on the same day
-  begin_build(*run);
+  begin_build(*run);         // before the player, whose health depends on its upgrades
   begin_defence(*run);
-  begin_player(*run);
+  begin_player(*run);  // before its moves and the mode, which adds a team or a partner to it
   begin_halloween(*run);
   begin_moves(*run);
   begin_super_move(*run);

@@ -12,7 +12,7 @@ struct Run;
 struct Species;
 
 // The seed determines all random events, except in the daily run, which has its own seed. `biome`
-// is the number of a biome of the endless map. Throws for a mode that can't be played.
+// is the number of a biome of the endless map.
 std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int biome = 0);
 
 // A substitute for a species whose sprites can't be loaded, in a browser without a network. Null if

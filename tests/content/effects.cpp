@@ -11,6 +11,7 @@
 #include "content/boosts.h"
 #include "content/held_items.h"
 #include "content/roles.h"
+#include "content/wares.h"
 #include "said.h"
 
 namespace {
@@ -101,6 +102,16 @@ TEST(Boosts, SayWhatALevelAdds) {
   for (int i = 0; i < SMALL_BONUS_COUNT; ++i) {
     const SmallBonusRow& row = row_of(SmallBonus(i));
     EXPECT_TRUE(says(numbers_said(row.text).at(0), row.each)) << row.text;
+  }
+}
+
+TEST(Wares, SayWhatEachCopyAdds) {
+  for (int i = 0; i < WARE_COUNT; ++i) {
+    const WareRow& row = row_of(Ware(i));
+    if (row.each == 0) continue;
+    EXPECT_TRUE(std::ranges::any_of(numbers_said(row.description),
+                                    [&](double n) { return says(n, row.each); }))
+        << row.description << " keeps quiet about " << row.each;
   }
 }
 

@@ -26,7 +26,7 @@ struct Behaviours : RunTest {
     enemy.mind.shot_wait = enemy.mind.skill_wait = 1;
     return enemy;
   }
-  void restart_timer() {
+  void start_over() {
     run->enemies->alive.clear();
     run->enemy_shots->flying.clear();
     run->warnings->all.clear();
@@ -113,9 +113,9 @@ TEST_F(Behaviours, AreToldApartByWhatTheyDo) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(id_of(row.behaviour));
-    restart_timer();
+    start_over();
     EXPECT_FALSE(row.does(one(chase, row.far)));
-    restart_timer();
+    start_over();
     EXPECT_TRUE(row.does(one(row.behaviour, row.far)));
   }
 }
@@ -135,7 +135,7 @@ TEST_F(Behaviours, OfBossesAreAttacksThatCanBeLearnt) {
   for (const Row& row : ROWS)
     for (bool furious : {false, true}) {
       SCOPED_TRACE(int(row.attack));
-      restart_timer();
+      start_over();
       Enemy& boss = one(Behaviour::chase, 60);
       boss.boss = true;
       boss.health.begin(furious ? 400 : 900, 1000);
@@ -166,7 +166,7 @@ TEST_F(Behaviours, LeaveRoomForOthers) {
 
 TEST_F(Behaviours, TurnAgainstTheirOwnWhenMad) {
   for (Status status : {Status::charm, Status::conf, Status::none}) {
-    restart_timer();
+    start_over();
     Enemy &mad = one(Behaviour::chase, 100), &other = dummy({130, 0});
     afflict(*run, mad, status);
     play(1.5f);
@@ -198,7 +198,7 @@ TEST_F(Behaviours, MeetWhatGuardsThePlayer) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(&row - ROWS);
-    restart_timer();
+    start_over();
     ability.fx = row.ability;
     run->build->items[0] = row.item;
     Enemy& enemy = one(Behaviour::chase, 5);

@@ -129,11 +129,18 @@ TEST_F(Fighting, StatusesFollowTheirRules) {
   add_burn(enemy, 3);
   add_burn(enemy, 30);
   EXPECT_EQ(enemy.ailments.burn, 8);
-  EXPECT_EQ(enemy.damage, 15);
+  EXPECT_EQ(damage_now(enemy), 15);
+  enemy.damage = 40;  // it may grow meanwhile
+  EXPECT_EQ(damage_now(enemy), 30);
   run->slots->all = {{}};  // no other attacks
   play(3.2f);
   EXPECT_EQ(enemy.ailments.burn, 0);
-  EXPECT_EQ(enemy.damage, 20);
+  EXPECT_EQ(damage_now(enemy), 40);
+  for (Status stacked : {burn, poison}) {
+    EXPECT_FALSE(enemy.ailments.has(stacked));
+    afflict(*run, enemy, stacked);
+    EXPECT_TRUE(enemy.ailments.has(stacked));
+  }
   add_slow(enemy, 0.5f, 1);
   add_slow(enemy, 0.2f, 5);
   EXPECT_FLOAT_EQ(enemy.ailments.slow, 0.5f);
@@ -267,7 +274,7 @@ TEST_F(Fighting, AMarkedPlaceStrikesOnceAndWaitsForItsAttacker) {
   EXPECT_EQ(player().health.hp(), 80);
 }
 
-TEST_F(Fighting, OnlyTheJudgeIsSparedByAllies) {
+TEST_F(Fighting, AlliesSpareOnlyTheJudgeAndGetTheirCredit) {
   begin();
   Enemy &besieger = dummy({300, 0}), &judge = dummy({300, 0}, Type::normal, Type::none, true);
   besieger.scripted = judge.scripted = true;
@@ -275,9 +282,11 @@ TEST_F(Fighting, OnlyTheJudgeIsSparedByAllies) {
               .delay = 0.1f,
               .harm = {},
               .ally_damage = 100});
+  run->slots->all = {{}};
   play(0.2f);
   EXPECT_EQ(lost(besieger), 100);
   EXPECT_EQ(lost(judge), 0);
+  EXPECT_EQ(run->tally->allies.damage, 100);
 }
 
 // All moves hit an enemy, at level 1, at the top level and evolved.

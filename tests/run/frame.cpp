@@ -73,19 +73,10 @@ TEST_F(Frame, EndsAtAGoalWithoutAFaint) {
   EXPECT_FALSE(run->record->summary->run.dead);
 }
 
-TEST_F(Frame, BeginsOnlyWhatCanBePlayed) {
-  std::vector<Mode> playable = playable_modes();
+TEST_F(Frame, BeginsEveryMode) {
   for (int i = 0; i < MODE_COUNT; ++i) {
-    Mode mode = Mode(i);
-    bool can_begin = std::find(playable.begin(), playable.end(), mode) != playable.end();
-    try {
-      begin(mode);
-      EXPECT_TRUE(can_begin) << id_of(mode);
-      EXPECT_EQ(phase(*run), Phase::playing);
-    } catch (const std::runtime_error& fault) {
-      EXPECT_FALSE(can_begin) << id_of(mode);
-      EXPECT_NE(std::string(fault.what()).find(id_of(mode)), std::string::npos);
-    }
+    begin(Mode(i));
+    EXPECT_EQ(phase(*run), Phase::playing) << id_of(Mode(i));
   }
 }
 

@@ -1,6 +1,7 @@
 #include <SDL_scancode.h>
 
 #include "engine/format.h"
+#include "run/moves/casts.h"
 #include "run/trial.h"
 
 using MovesOfRun = RunTest;
@@ -97,4 +98,9 @@ TEST_F(MovesOfRun, BeginWithASecondOneForTheTrained) {
   ASSERT_EQ(slots.size(), 2u);
   EXPECT_NE(slots[0][0]->id, slots[1][0]->id);
   EXPECT_NE(row_of(slots[1][0]->id).kind, MoveKind::buff);
+}
+
+TEST_F(MovesOfRun, HaveAnAttackForEveryPattern) {
+  for (int i = int(Pattern::none) + 1; i < PATTERN_COUNT; ++i)
+    EXPECT_TRUE(attack_of(Pattern(i))) << i;
 }

@@ -15,7 +15,7 @@ class WaresTest : public RunTest {
   void SetUp() override { begin(); }
 
   // As if nothing had happened, but for this one that was bought.
-  void restart_timer() {
+  void start_over() {
     *run->wares = {};
     *run->purse = {};
     run->enemies->alive.clear();
@@ -166,15 +166,23 @@ TEST_F(WaresTest, DoWhatTheySay) {
          for (int i = 0; i < 30; ++i) items += std::abs(roll_chest(*run) - 0.85f) < 1e-6f;
          return items;
        }},
+      {seal, 210, 189, [&] { return price_of(*run, sandglass); }},
+      {tmap, 1, 1.25, [&] { return run->world->finds.chests; }},
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(row_of(row.ware).id);
-    restart_timer();
+    start_over();
     EXPECT_NEAR(row.measure(), row.without, 0.01 * row.without + 1e-4);
-    restart_timer();
+    start_over();
     add_ware(*run, row.ware);
     EXPECT_NEAR(row.measure(), row.with, 0.01 * row.with + 1e-4);
   }
+  // None may be sold that does nothing.
+  constexpr Ware TRIED_BELOW[] = {ribbon, mirror, binding, fortune, luckycharm, royal};
+  for (int i = 0; i < WARE_COUNT; ++i)
+    EXPECT_TRUE(std::ranges::count(TRIED_BELOW, Ware(i)) ||
+                std::ranges::count(ROWS, Ware(i), &Row::ware))
+        << row_of(Ware(i)).id << " lacks a row";
 }
 
 TEST_F(WaresTest, AnswerInsideAsWellButBeginNothing) {
@@ -215,7 +223,7 @@ TEST_F(WaresTest, KeepTheirChances) {
   };
   for (const Row& row : ROWS) {
     SCOPED_TRACE(row_of(row.ware).id);
-    restart_timer();
+    start_over();
     for (int i = 0; i < row.copies; ++i) add_ware(*run, row.ware);
     int times = 0;
     for (int i = 0; i < TRIES; ++i) times += row.happens();

@@ -21,14 +21,6 @@ struct WeatherTest : RunTest {
     start_weather(*run, kind, 60);
     run->weather->t = t;
   }
-  // One with 1000 health that stands still far away.
-  Enemy& dummy(Type type) {
-    Species& own = bodies.emplace_back(*find_species(roles().default_species));
-    own.types = {type, Type::none};
-    return make_enemy(*run, {.species = &own, .health = 1000, .speed = 0, .damage = 0},
-                      player().body.at + Vec2{300, 0}, {}, EnemyRole::wild, false);
-  }
-  std::deque<Species> bodies;
 };
 
 TEST_F(WeatherTest, ComesByChanceAfterTwoMinutesAndGoesAfterOne) {
@@ -78,13 +70,13 @@ TEST_F(WeatherTest, ChangesWhatHitsAreWorthOnBothSides) {
   let(Weather::sun);
   hurt_player(*run, {.amount = 20, .type = Type::fire, .ignores_reduction = true});
   EXPECT_NEAR(player().health.hp(), 70, 0.01);
-  Enemy& enemy = dummy(Type::normal);
+  Enemy& enemy = dummy({300, 0}, Type::normal);
   strike(*run, enemy, {.type = Type::fire, .damage = 100}, {});
   EXPECT_EQ(enemy.health.hp(), 850);
 }
 
 TEST_F(WeatherTest, WearsDownWhoIsNotMadeForIt) {
-  Enemy &cold = dummy(Type::ice), &warm = dummy(Type::fire);
+  Enemy &cold = dummy({300, 0}, Type::ice), &warm = dummy({300, 0}, Type::fire);
   warm.shield.left = 500;
   let(Weather::snow);
   EXPECT_EQ(weather_speed(*run, *cold.def.species), 1);
@@ -119,7 +111,7 @@ TEST_F(WeatherTest, WearsDownWhoIsNotMadeForIt) {
 }
 
 TEST_F(WeatherTest, KillsWithoutProgressButLeavesLoot) {
-  dummy(Type::fire).health.begin(10, 1000);
+  dummy({300, 0}, Type::fire).health.begin(10, 1000);
   let(Weather::snow);
   update_weather(*run, 0.01f);
   EXPECT_EQ(run->enemies->alive.alive(), 0);

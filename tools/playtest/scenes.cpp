@@ -67,7 +67,7 @@ const std::map<std::string, Choice> OFFERS = {{"level", Choice::level},
 
 std::map<std::string, Mode> modes() {
   std::map<std::string, Mode> all;
-  for (Mode mode : playable_modes()) all.emplace(id_of(mode), mode);
+  for (int i = 0; i < MODE_COUNT; ++i) all.emplace(id_of(Mode(i)), Mode(i));
   return all;
 }
 

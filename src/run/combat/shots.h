@@ -13,7 +13,8 @@ struct Shot {
   Vec2 velocity;
   float radius = 6;
   float life = 1.4f, age = 0;  // seconds
-  int pierce = 0;              // enemies that it can still pass through
+  int pierce = 0;              // enemies that it can still pass through, or …
+  static constexpr int THROUGH_ALL = 9999;
   Struck struck;
 
   float homing = 0;    // how sharply it steers towards the nearest enemy

@@ -231,8 +231,11 @@ int strike_all(Run& run, const Area& area, PlayerMove& move, float factor, float
 }
 
 float type_factor(Type attacking, const Enemy& enemy) {
-  // neutral, strong, weak, useless
-  constexpr EnumArray<Match, float, 4> FACTORS = {1, STRONG_FACTOR, WEAK_FACTOR, USELESS_FACTOR};
+  constexpr EnumArray<Match, float, 4> FACTORS =
+      by_id<Match, float>({{Match::neutral, 1},
+                           {Match::strong, STRONG_FACTOR},
+                           {Match::weak, WEAK_FACTOR},
+                           {Match::useless, USELESS_FACTOR}});
   float factor = 1;
   for (Type type : enemy.def.species->types) factor *= FACTORS[match(attacking, type)];
   return std::clamp(factor, MIN_TYPE_FACTOR, MAX_TYPE_FACTOR);

@@ -130,7 +130,7 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   // A little to the front, where broad feet don't hide it.
   const Vec2 foot = on_pixels(run, canvas, body.at) + Vec2{0, 1.5f * GROUND_SCALE};
-  const float radius = body.shadow + 2 * GROUND_SCALE, opacity = 1 - enemy.appear_t / 0.3f;
+  const float radius = body.shadow + 2 * GROUND_SCALE, opacity = 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS;
   draw_ripple(canvas, foot, radius + GROUND_SCALE, FOE_RING_EDGE.faded(opacity), Ripple::whole);
   draw_ripple(canvas, foot, radius, FOE_RING.faded(opacity), Ripple::whole);
 }
@@ -154,7 +154,7 @@ void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float ba
   body.tint = in_shade(run, enemy, tint_of(enemy).alpha(body.tint.a));
   if (enemy.mind.act != Mind::burns_fuse) body.flash *= HIT_FLASH;
   constexpr float BOSS_DEPTH_OFFSET = 90;
-  draw_body(canvas, run, body, 1 - enemy.appear_t / 0.3f, enemy.boss ? BOSS_DEPTH_OFFSET : 0);
+  draw_body(canvas, run, body, 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS, enemy.boss ? BOSS_DEPTH_OFFSET : 0);
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
   if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());

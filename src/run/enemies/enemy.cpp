@@ -10,7 +10,6 @@
 namespace {
 
 constexpr float BOSS_HEIGHT = 110;  // pixels
-constexpr float APPEARANCE_SECONDS = 0.3f;
 constexpr float MIN_FIRST_SHOT_WAIT = 0.3f;  // seconds
 constexpr float KNOCKBACK_LEFT = 0.0015f;    // share of it after a second
 
@@ -47,7 +46,7 @@ Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scal
   enemy.damage = def.damage * scale.damage;
   enemy.experience = def.experience;
   enemy.came_at = run.run_time;
-  enemy.appear_t = APPEARANCE_SECONDS;
+  enemy.appear_t = Enemy::APPEARANCE_SECONDS;
   apply_modifiers(run, enemy);
   if (auto adapt = mode_of(run).adapt) adapt(run, enemy);
 

@@ -72,6 +72,7 @@ struct Enemy {
   Vec2 separation;       // the push of the others around it, in pixels a second
   double came_at = 0;    // run time
   float appear_t = 0;    // seconds until it has fully appeared; harmless until then
+  static constexpr float APPEARANCE_SECONDS = 0.3f;
   float touch_wait = 0;  // cooldown of its contact damage
   float lava_wait = 0;
   float flash_wait = 0;  // cooldown of its white flash

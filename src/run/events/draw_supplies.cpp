@@ -34,15 +34,24 @@ Pictures box(const std::string& name, const char* badge) {
 }
 
 const Pictures& pictures_of(const Supply& one) {
-  static const EnumArray<SupplyKind, Pictures, 3> SMALL = {
-      {{find_picture("pouch"), {}, frames("fx_c", 1, 5)},
-       {find_picture("xp"), {}, frames("fx_x", 0, 3)},
-       {find_picture("potion"), {}, frames("fx_p", 0, 3)}}};
+  static const Pictures POUCH{find_picture("pouch"), {}, frames("fx_c", 1, 5)},
+      PRISM{find_picture("xp"), {}, frames("fx_x", 0, 3)},
+      ELIXIR{find_picture("potion"), {}, frames("fx_p", 0, 3)};
   static const Pictures PACKS[] = {box("pack", "i_q"), box("packr", "i_qr")},
                         CRATES[] = {box("sup_med", "i_ex"), box("sup_res", "i_ex"),
                                     box("sup_rare", "i_exr"), box("sup_gold", "i_exr")};
-  if (one.kind == SupplyKind::crate) return CRATES[one.grade];
-  return one.kind == SupplyKind::pack ? PACKS[one.grade] : SMALL[one.kind];
+  switch (one.kind) {
+    case SupplyKind::pouch:
+      return POUCH;
+    case SupplyKind::prism:
+      return PRISM;
+    case SupplyKind::elixir:
+      return ELIXIR;
+    case SupplyKind::pack:
+      return PACKS[one.grade];
+    default:
+      return CRATES[one.grade];
+  }
 }
 
 float height(const Supply& one) {
@@ -79,9 +88,13 @@ void draw_supply(Canvas& canvas, const Supply& one) {
 }
 
 const Icon& sign_of(const Supply& one) {
-  static const EnumArray<SupplyKind, const Icon*, 5> SIGNS = {
-      &icon("ball"), &icon("reachprism"), &icon("berry"), &icon("bag"), &icon("chest")};
-  return *SIGNS[one.kind];
+  constexpr EnumArray<SupplyKind, const char*, 5> SIGNS =
+      by_id<SupplyKind, const char*>({{SupplyKind::pouch, "ball"},
+                                      {SupplyKind::prism, "reachprism"},
+                                      {SupplyKind::elixir, "berry"},
+                                      {SupplyKind::pack, "bag"},
+                                      {SupplyKind::crate, "chest"}});
+  return icon(SIGNS[one.kind]);
 }
 
 }  // namespace

@@ -221,8 +221,9 @@ constexpr Interior RIFT{.limit = TIME_LIMIT,
 }  // namespace
 
 void enter_rift(Run& run) {
-  constexpr EnumArray<PortalKind, const Interior*, 3> BEHIND = {
-      &RIFT, &DEN, &LAST};  // in the order of `PortalKind`
+  constexpr EnumArray<PortalKind, const Interior*, 3> BEHIND =
+      by_id<PortalKind, const Interior*>(
+          {{PortalKind::rift, &RIFT}, {PortalKind::den, &DEN}, {PortalKind::last, &LAST}});
   Portal& portal = *run.map_events->rifts->portal;
   enter(run, *BEHIND[portal.kind], std::move(portal.arena), RIFT_ENTRANCE);
 }

@@ -25,7 +25,6 @@ namespace {
 
 constexpr float INPUT_DELAY = 0.25f;  // seconds, until the press that opened it is over
 constexpr float THANKS_SECONDS = 0.7f;
-constexpr int MAX_OFFERS = 3;
 constexpr Colour NIGHT{0x101a30}, PAPER{0xf4f8ff}, COINS{0xe8c060}, MISSING_COINS{0xff9a9a},
     GREY{0x3a4560};
 const char* const LEAVE = "leave";

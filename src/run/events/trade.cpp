@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int OFFER_COUNT = 3;
 constexpr int CHANGE_PRICES[] = {50, 100, 175, 275, 400, 550};
 constexpr int PRICE_STEP = 150;  // for each change after those
 constexpr double SEAL_PRICE_FACTOR = 0.9;
@@ -22,7 +21,7 @@ std::vector<Ware> draw_offers(Run& run, Merchant who, const std::vector<Ware>& b
   run.rng.shuffle(wares);
   std::stable_partition(wares.begin(), wares.end(),
                         [&](Ware ware) { return !contains(before, ware); });
-  if (wares.size() > OFFER_COUNT) wares.resize(OFFER_COUNT);
+  if (wares.size() > MAX_OFFERS) wares.resize(MAX_OFFERS);
   return wares;
 }
 

@@ -8,9 +8,11 @@
 
 struct Run;
 
+constexpr int MAX_OFFERS = 3;  // at once
+
 struct Trade {
   Merchant who = {};
-  std::vector<Ware> offers;  // at most three
+  std::vector<Ware> offers;
   int changes = 0;           // paid for so far
   bool sold = false;         // a visit ends after one ware …
   Ware bought = {};          // … which was this

@@ -94,8 +94,11 @@ bool act(Run&, Piece& piece, Heaven& heaven, float) {
 // The moon is drawn as a faint reflection on the ground, so that it hides nothing.
 void draw(const Brush& brush, const Piece& piece, const Heaven& heaven) {
   constexpr float MOON_HEIGHT = 120, MOON_RADIUS = 62, NIGHT_OPACITY = 0.34f;
-  constexpr EnumArray<Sky, Colour, 4> SHADES = {
-      {{}, Colour(0x0a1030), Colour(0x08001a), Colour(0x40000c)}};
+  constexpr EnumArray<Sky, Colour, 4> SHADES =
+      by_id<Sky, Colour>({{Sky::clear, {}},
+                          {Sky::storm, Colour(0x0a1030)},
+                          {Sky::eclipse, Colour(0x08001a)},
+                          {Sky::red_moon, Colour(0x40000c)}});
   bool red = heaven.sky == Sky::red_moon;
   float risen = std::min(1.f, 2.4f * std::sin(PI * piece.age / heaven.duration));
   Vec2 at = piece.at - Vec2{0, MOON_HEIGHT * risen};

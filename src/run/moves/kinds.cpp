@@ -80,14 +80,13 @@ void shoot_cone(Run& run, const Cast& c) {
 }
 
 void throw_boomerangs(Run& run, const Cast& c) {
-  constexpr int THROUGH_ALL = 999;
   PlayerMove& move = *c.move;
   int count = count_of(run, move);
   float speed = move.numbers[Num::speed], out = c.radius / std::max(1.f, speed);
   for (int i = 0; i < count; ++i) {
     float aside = place_in_fan(i, count) * move.numbers[Num::spread] * float(std::min(count, 3));
     Shot& shot =
-        launch(run, move, c.from, from_angle(c.aim + aside) * speed, 4 * out + 1.5f, THROUGH_ALL);
+        launch(run, move, c.from, from_angle(c.aim + aside) * speed, 4 * out + 1.5f, Shot::THROUGH_ALL);
     shot.return_after = out;
     shot.return_speed = 1.1f * speed;
   }

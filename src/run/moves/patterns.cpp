@@ -4,8 +4,6 @@
 
 namespace {
 
-constexpr int PATTERN_COUNT = int(Pattern::vortex) + 1;
-
 EnumArray<Pattern, AttackFunction, PATTERN_COUNT> all_patterns() {
   EnumArray<Pattern, AttackFunction, PATTERN_COUNT> attacks{};
   for (auto rows : {SHOT_PATTERNS, STROKE_PATTERNS, PLACE_PATTERNS, OTHER_PATTERNS})

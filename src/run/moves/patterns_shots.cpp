@@ -66,10 +66,9 @@ void curving_flames(Run& run, const Cast& c) {
 }
 
 void two_loops(Run& run, const Cast& c) {
-  constexpr int THROUGH_ALL = 9999;
   ShotSpec spec = shot_of(run, c);
   spec.life = 2.1f;
-  spec.pierce = THROUGH_ALL;
+  spec.pierce = Shot::THROUGH_ALL;
   for (float side : {-1.f, 1.f}) shoot(run, *c.move, c.from, c.aim, spec).turn = 3 * side;
 }
 

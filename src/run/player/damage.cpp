@@ -258,10 +258,14 @@ double chip_health(Run& run, double damage) {
 }
 
 float type_factor(const Rules& rules, Type attacking, const Species& defending) {
-  const EnumArray<Match, float, 4> factors = {1, rules.strong_on_player, 0.6f,
-                                              0.3f};  // in the order of `Match`
+  auto factor_of = [&](Match match) {
+    return match == Match::strong    ? rules.strong_on_player
+           : match == Match::weak    ? 0.6f
+           : match == Match::useless ? 0.3f
+                                     : 1;
+  };
   float factor = 1;
-  for (Type type : defending.types) factor *= factors[match(attacking, type)];
+  for (Type type : defending.types) factor *= factor_of(match(attacking, type));
   return std::clamp(factor, 0.3f, rules.strongest_on_player);
 }
 

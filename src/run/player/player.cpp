@@ -179,8 +179,13 @@ void add_buff(Run& run, Buff buff, float amount, float seconds, int most) {
 }
 
 void hold_player(Run& run, Hold hold, float seconds) {
-  constexpr EnumArray<Hold, Status, HOLD_COUNT> STATUS = {
-      Status::none, Status::none, Status::freeze, Status::para, Status::sleep, Status::conf};
+  constexpr EnumArray<Hold, Status, HOLD_COUNT> STATUS =
+      by_id<Hold, Status>({{Hold::root, Status::none},
+                           {Hold::slow, Status::none},
+                           {Hold::freeze, Status::freeze},
+                           {Hold::para, Status::para},
+                           {Hold::sleep, Status::sleep},
+                           {Hold::conf, Status::conf}});
   if (ability_fx(run).shrugs_off.has(STATUS[hold])) return;
   float& left = run.player->holds[hold];
   left = std::max(left, seconds);

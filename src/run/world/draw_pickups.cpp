@@ -1,5 +1,6 @@
 // Draws pickups.
 
+#include "content/enum_array.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
 #include "run/camera.h"
@@ -14,28 +15,25 @@ namespace {
 using enum PickupKind;
 
 struct PickupLook {
-  const char* icon;
-  Colour glow;
+  const char* icon = nullptr;
+  Colour glow = {};
 };
-// From `coin` on; experience has pictures of its own.
-constexpr PickupLook PICKUP_LOOKS[] = {
-    {"coin", GOLD},
-    {"ticket", GOLD},
-    {"ticket10", VIOLET},
-    {"capsule_coin", PINK},
-    {"gold_capsule_coin", GOLD},
-    {"berry", GREEN},
-    {"magnet", SKY},
-    {"bomb", Colour(0xff7b3d)},
-    {"star", PINK},
-    {"ball", CORAL},
-    {"hw_candy", Colour(0xff8a2a)},
-};
-static_assert(std::size(PICKUP_LOOKS) + 2 == PICKUP_KINDS);
-
-const PickupLook& look_of(PickupKind kind) {
-  return PICKUP_LOOKS[int(kind) - int(coin)];
-}
+constexpr EnumArray<PickupKind, PickupLook, PICKUP_KINDS> PICKUP_LOOKS =
+    by_id<PickupKind, PickupLook>({
+        {xp, {}},  // experience has pictures of its own
+        {big_xp, {}},
+        {coin, {"coin", GOLD}},
+        {ticket, {"ticket", GOLD}},
+        {ticket10, {"ticket10", VIOLET}},
+        {capsule_coin, {"capsule_coin", PINK}},
+        {gold_capsule_coin, {"gold_capsule_coin", GOLD}},
+        {heal, {"berry", GREEN}},
+        {magnet, {"magnet", SKY}},
+        {bomb, {"bomb", Colour(0xff7b3d)}},
+        {item, {"star", PINK}},
+        {sphere, {"ball", CORAL}},
+        {candy, {"hw_candy", Colour(0xff8a2a)}},
+    });
 
 void draw_pickup_shadow(Canvas& canvas, Vec2 at) {
   canvas.box({at.x - 5, at.y - 1.2f, 10, 2.4f}, {0, 0, 0, 0.3f});
@@ -49,7 +47,7 @@ void draw_gem(Canvas& canvas, Vec2 at, bool large) {
 }
 
 void draw_thing(Canvas& canvas, const Pickup& one) {
-  const PickupLook& look = look_of(one.kind);
+  const PickupLook& look = PICKUP_LOOKS[one.kind];
   // It hops gently, to stand out.
   Vec2 middle = one.at - Vec2{0, 13 + 2 * std::abs(std::sin(3 * one.age))};
   draw_pixel_disc(canvas, middle, 15, look.glow.alpha(0.22f));
@@ -59,7 +57,7 @@ void draw_thing(Canvas& canvas, const Pickup& one) {
 }  // namespace
 
 const Icon& icon_of(PickupKind kind) {
-  return icon(look_of(kind).icon);
+  return icon(PICKUP_LOOKS[kind].icon);
 }
 
 void draw_pickups(Canvas& canvas, const Run& run) {
