@@ -46,17 +46,17 @@ constexpr Line<5> MELEE[] = {
     {"steel-talon",           {0.50, 25,  76, 1.70, 0.20}, {{knock,  50}}},
     {"dark-snap",             {0.60, 30,  70, 1.60, 0.20}, {{knock,  60}}},
     {"fairy-flurry",          {0.90, 18,  92, 1.50, 0.25}, {flurry, {knock,  40}, {charm, 0.4}}},
-    {"fighting-heel-drop",    {0.85, 40,  80, 2.00, 0.30}, {slam, {knock, 110}}},
+    {"fighting-heel-drop",    {0.85, 40,  80, 2.00, 0.30}, {heel_drop, {knock, 110}}},
     {"fighting-double-smash", {0.95, 30,  84, 2.20, 0.30},
-     {doublesmash, {knock, 130}, {slow, 0.4}}},
-    {"fighting-thrust",       {0.70, 34, 170, 1.50, 0.20}, {thrust, {knock,  70}}},
-    {"fire-whirl",            {0.75, 38,  98, 1.60, 0.25}, {lashspin, {knock,  50}, {burn, 1}}},
-    {"poison-twin-cut",       {0.80, 20, 100, 1.60, 0.20}, {xcut, {poison, 2}}},
-    {"ice-maul",              {1.00, 36,  88, 2.30, 0.35}, {slamring, {knock, 140}, {slow, 0.5}}},
-    {"normal-rake",           {0.60, 19,  96, 1.50, 0.20}, {claws, {knock,  60}}},
+     {double_smash, {knock, 130}, {slow, 0.4}}},
+    {"fighting-thrust",       {0.70, 34, 170, 1.50, 0.20}, {long_thrust, {knock,  70}}},
+    {"fire-whirl",            {0.75, 38,  98, 1.60, 0.25}, {whirl, {knock,  50}, {burn, 1}}},
+    {"poison-twin-cut",       {0.80, 20, 100, 1.60, 0.20}, {crossed_cuts, {poison, 2}}},
+    {"ice-maul",              {1.00, 36,  88, 2.30, 0.35}, {maul, {knock, 140}, {slow, 0.5}}},
+    {"normal-rake",           {0.60, 19,  96, 1.50, 0.20}, {three_claws, {knock,  60}}},
     {"rock-cleave",           {0.90, 34,  94, 2.10, 0.30}, {cleave, {knock, 100}}},
-    {"steel-greatsword",      {1.00, 50, 116, 2.75, 0.40}, {windup, {knock, 120}}},
-    {"water-pincer",          {0.65, 28,  90, 2.40, 0.25}, {pinch, {knock,  80}}},
+    {"steel-greatsword",      {1.00, 50, 116, 2.75, 0.40}, {greatsword, {knock, 120}}},
+    {"water-pincer",          {0.65, 28,  90, 2.40, 0.25}, {pincer, {knock,  80}}},
 };
 
 constexpr Num PROJECTILE_COLUMNS[] = {cd, dmg, speed, count, spread, pierce, life, size};
@@ -70,14 +70,15 @@ constexpr Line<8> PROJECTILES[] = {
     {"rock-hurl",           {1.00, 32, 260, 1, 0.15, 2, 1.6, 11}, {{knock, 90}}},
     {"fighting-homing-orb", {0.80, 24, 270, 1, 0.20, 0, 1.9,  9}, {{homing, 4}}},
     {"ghost-orb",           {0.85, 20, 230, 1, 0.15, 4, 1.8, 10}},
-    {"electric-split-orb",  {1.10, 26, 260, 1, 0.15, 0, 1.6, 11}, {splitorb, {para, 0.3}}},
-    {"fire-curl-bolt",      {0.90, 13, 280, 1, 0.12, 1, 1.5,  8}, {curve, {burn, 1}, {slow, 0.2}}},
+    {"electric-split-orb",  {1.10, 26, 260, 1, 0.15, 0, 1.6, 11}, {splitting_orb, {para, 0.3}}},
+    {"fire-curl-bolt",      {0.90, 13, 280, 1, 0.12, 1, 1.5,  8},
+     {curving_flames, {burn, 1}, {slow, 0.2}}},
     {"ice-shatter-bolt",    {1.20, 30, 300, 1, 0.12, 0, 1.4,  8}, {shatter, {freeze, 0.12}}},
     {"ice-bounce-orb",      {0.85, 16, 300, 1, 0.15, 0, 1.6,  9},
-     {ricochet, {slow, 0.4}, {knock, 60}}},
-    {"normal-coin-toss",    {0.80, 14, 340, 1, 0.20, 0, 1.0,  5}, {scatter, {coin, 1}}},
-    {"psychic-lock-bolt",   {1.10, 21, 300, 1, 0.20, 0, 2.0,  6}, {lockon, {homing, 3}}},
-    {"water-ink-shot",      {0.95, 22, 290, 1, 0.12, 1, 1.3,  8}, {inktrail, {slow, 0.35}}},
+     {bouncing_orb, {slow, 0.4}, {knock, 60}}},
+    {"normal-coin-toss",    {0.80, 14, 340, 1, 0.20, 0, 1.0,  5}, {coins, {coin, 1}}},
+    {"psychic-lock-bolt",   {1.10, 21, 300, 1, 0.20, 0, 2.0,  6}, {lock_on, {homing, 3}}},
+    {"water-ink-shot",      {0.95, 22, 290, 1, 0.12, 1, 1.3,  8}, {ink, {slow, 0.35}}},
 };
 
 constexpr Num AURA_COLUMNS[] = {cd, dmg, radius};
@@ -93,8 +94,8 @@ constexpr Line<3> AURAS[] = {
     {"dark-umbra-field",    {0.80, 13, 108}, {{sleep, 0.08}}},
     {"dragon-rampage",      {1.40, 28, 120}, {rampage, {recoil, 0.004}}},
     {"fire-cinder-pools",   {2.60,  7, 110}, {pools, {burn, 1}}},
-    {"ground-dice-tremor",  {1.50, 24, 118}, {magwave, {slow, 0.3}}},
-    {"ice-closing-ring",    {1.20, 19, 130}, {collapse, {slow, 0.4}, {freeze, 0.06}}},
+    {"ground-dice-tremor",  {1.50, 24, 118}, {dice_tremor, {slow, 0.3}}},
+    {"ice-closing-ring",    {1.20, 19, 130}, {closing_in, {slow, 0.4}, {freeze, 0.06}}},
 };
 
 constexpr Num NOVA_COLUMNS[] = {cd, dmg, speed, count, pierce, life, size};
@@ -108,9 +109,9 @@ constexpr Line<7> NOVAS[] = {
     {"dark-nova",           {1.20, 14, 240,  9, 1, 1.1, 8}},
     {"dragon-spiral-nova",  {1.60, 15, 270, 12, 1, 1.0, 7}, {spiral}},
     {"electric-stun-waves", {1.50,  6, 250,  8, 2, 1.0, 7},
-     {pulsewave, {para, 0.5}, {radius, 140}}},
-    {"poison-mire-wall",    {1.60, 15, 190,  7, 2, 1.4, 9}, {wall, {poison, 1}}},
-    {"psychic-fog-burst",   {2.00, 12, 200,  8, 0, 1.4, 8}, {mistcloud, {conf, 0.15}, {slow, 0.3}}},
+     {three_pulses, {para, 0.5}, {radius, 140}}},
+    {"poison-mire-wall",    {1.60, 15, 190,  7, 2, 1.4, 9}, {wall_of_mud, {poison, 1}}},
+    {"psychic-fog-burst",   {2.00, 12, 200,  8, 0, 1.4, 8}, {fog, {conf, 0.15}, {slow, 0.3}}},
 };
 
 constexpr Num BEAM_COLUMNS[] = {cd, dmg, radius, width};
@@ -120,12 +121,12 @@ constexpr Line<4> BEAMS[] = {
     {"ice-ray",              {1.05, 28, 230, 30}, {{slow, 0.7}, {freeze, 0.15}}},
     {"dragon-flame-ray",     {1.20, 40, 220, 38}},
     {"steel-wide-ray",       {1.50, 46, 190, 44}},
-    {"electric-charged-ray", {2.00, 56, 270, 36}, {charged, {para, 0.6}}},
-    {"fairy-trio-ray",       {1.80, 42, 230, 38}, {trio, {charm, 0.4}}},
-    {"grass-sweep-ray",      {2.40, 54, 250, 40}, {sweepbeam}},
-    {"ice-pulse-ray",        {1.00, 17, 230, 30}, {track, {slow, 0.5}, {freeze, 0.15}}},
-    {"psychic-cross-rays",   {1.50, 46, 240, 34}, {crossbeam, {conf, 0.15}}},
-    {"normal-titan-ray",     {2.00, 60, 290, 44}, {rooted}},
+    {"electric-charged-ray", {2.00, 56, 270, 36}, {charged_ray, {para, 0.6}}},
+    {"fairy-trio-ray",       {1.80, 42, 230, 38}, {three_rays, {charm, 0.4}}},
+    {"grass-sweep-ray",      {2.40, 54, 250, 40}, {sweeping_ray}},
+    {"ice-pulse-ray",        {1.00, 17, 230, 30}, {following_ray, {slow, 0.5}, {freeze, 0.15}}},
+    {"psychic-cross-rays",   {1.50, 46, 240, 34}, {cross_of_rays, {conf, 0.15}}},
+    {"normal-titan-ray",     {2.00, 60, 290, 44}, {rooted_ray}},
 };
 
 constexpr Num DASH_COLUMNS[] = {cd, dmg, radius, width};
@@ -133,10 +134,10 @@ constexpr Line<4> DASHES[] = {
     {"normal-dash",          {0.70, 28, 110, 36}, {{knock, 130}, {iframes, 0.6}}},
     {"flying-dive-dash",     {0.80, 32, 130, 38}, {{knock,  90}, {iframes, 0.8}}},
     {"electric-zigzag-dash", {0.75, 26, 120, 30}, {zigzag, {knock,  50}, {para, 0.2}}},
-    {"fighting-leap",        {0.90, 38, 115, 40}, {leap, {knock, 110}}},
-    {"fire-dash",            {0.80, 26, 118, 36}, {flamepath, {knock,  40}, {burn, 1}}},
-    {"poison-stab-dash",     {0.60, 18,  95, 30}, {jabs, {poison, 1}}},
-    {"ground-bore-dash",     {0.90, 24, 125, 32}, {drilldash}},
+    {"fighting-leap",        {0.90, 38, 115, 40}, {leaping_kick, {knock, 110}}},
+    {"fire-dash",            {0.80, 26, 118, 36}, {burning_path, {knock,  40}, {burn, 1}}},
+    {"poison-stab-dash",     {0.60, 18,  95, 30}, {three_jabs, {poison, 1}}},
+    {"ground-bore-dash",     {0.90, 24, 125, 32}, {drill_dash}},
     {"dark-blink-strike",    {0.85, 34, 100, 34}, {blink, {knock,  70}, {iframes, 0.7}}},
 };
 
@@ -148,7 +149,7 @@ constexpr Line<4> BUFFS[] = {
     {"water-mend-stance",   {2.50, 1.600, 8, 1}, {Buff::regen}},
     {"dragon-might-stance", {0.70, 0.085, 8, 5}, {Buff::atk}},
     {"flying-quick-mend",   {3.50, 0.140, 1, 1}, {Buff::heal, {iframes, 0.9}}},
-    {"normal-slow-mend",    {3.50, 0.200, 4, 1}, {Buff::heal, Pattern::regen}},
+    {"normal-slow-mend",    {3.50, 0.200, 4, 1}, {Buff::heal, Pattern::slow_mend}},
 };
 
 constexpr Num CONE_COLUMNS[] = {cd, dmg, count, arc, speed, life, size};
@@ -159,7 +160,7 @@ constexpr Line<7> CONES[] = {
     {"dragon-spray",       {0.80, 13, 8, 1.45, 400, 0.50, 7}, {sweep, {pierce, 1}, {para, 0.1}}},
     {"flying-lane-blades", {0.75, 16, 5, 0.35, 440, 0.55, 6}, {lanes, {pierce, 2}, {knock, 40}}},
     {"ice-converge",       {0.90,  8, 5, 1.20, 460, 0.58, 6}, {converge, {pierce, 2}, {slow, 0.3}}},
-    {"rock-pillar-spiral", {0.90, 16, 6, 1.00, 340, 0.42, 8}, {pillarring, {pierce, 1}}},
+    {"rock-pillar-spiral", {0.90, 16, 6, 1.00, 340, 0.42, 8}, {ring_of_pillars, {pierce, 1}}},
 };
 
 constexpr Num BOOMERANG_COLUMNS[] = {cd, dmg, speed, count, radius, size};
@@ -167,9 +168,9 @@ constexpr Line<6> BOOMERANGS[] = {
     {"grass-glaive",       {0.80, 15, 320, 1, 210,  8}, {{spread, 0.50}}},
     {"ground-glaive",      {1.10, 19, 300, 1, 200, 10}, {{spread, 0.60}, {knock, 80}}},
     {"psychic-glaive",     {1.00, 11, 340, 2, 220,  6}, {{spread, 0.45}}},
-    {"flying-loop-glaive", {1.20, 14, 360, 2, 220,  7}, {loops, {knock, 40}}},
-    {"ghost-glaive",       {1.30,  9, 310, 2, 215,  8}, {bonezone, {knock, 60}}},
-    {"steel-hook",         {1.20, 26, 290, 1, 230, 11}, {chainpull}},
+    {"flying-loop-glaive", {1.20, 14, 360, 2, 220,  7}, {two_loops, {knock, 40}}},
+    {"ghost-glaive",       {1.30,  9, 310, 2, 215,  8}, {bones, {knock, 60}}},
+    {"steel-hook",         {1.20, 26, 290, 1, 230, 11}, {hook}},
 };
 
 constexpr Num METEOR_COLUMNS[] = {cd, dmg, count, radius};
@@ -178,8 +179,8 @@ constexpr Line<4> METEORS[] = {
     {"ice-skyfall",        {1.20, 18, 4, 40}, {{slow, 0.4}, {freeze, 0.12}}},
     {"steel-skyfall",      {1.50, 34, 2, 52}, {{knock, 80}}},
     {"fire-lava-burst",    {1.60, 28, 2, 62}, {volcano, {knock, 60}, {burn, 1}}},
-    {"poison-lob",         {1.50, 20, 3, 44}, {lobpuddle, {poison, 1}}},
-    {"normal-bounce-bomb", {1.40, 24, 3, 54}, {bouncepath, {knock, 50}}},
+    {"poison-lob",         {1.50, 20, 3, 44}, {lobbed_puddles, {poison, 1}}},
+    {"normal-bounce-bomb", {1.40, 24, 3, 54}, {bouncing_bomb, {knock, 50}}},
 };
 
 constexpr Num MINE_COLUMNS[] = {cd, dmg, count, radius, dur};
@@ -187,8 +188,8 @@ constexpr Line<5> MINES[] = {
     {"bug-snare",           {1.50, 11, 2, 60, 8}, {{slow, 0.6}}},
     {"ground-caltrops",     {1.10, 15, 3, 56, 7}},
     {"poison-mine",         {1.40, 14, 2, 58, 8}, {{poison, 2}}},
-    {"electric-snare-ring", {2.60, 16, 3, 56, 7}, {ringmines, {slow, 0.5}, {para, 0.25}}},
-    {"rock-hidden-mine",    {1.80, 22, 3, 60, 9}, {stealthmine}},
+    {"electric-snare-ring", {2.60, 16, 3, 56, 7}, {ring_of_mines, {slow, 0.5}, {para, 0.25}}},
+    {"rock-hidden-mine",    {1.80, 22, 3, 60, 9}, {hidden_mines}},
 };
 
 constexpr Num ORBIT_COLUMNS[] = {cd, dmg, count, radius, speed, size};
@@ -203,8 +204,8 @@ constexpr Num TRAIL_COLUMNS[] = {cd, dmg, radius, dur};
 constexpr Line<4> TRAILS[] = {
     {"poison-trail",      {0.30,  6, 28, 3.0}, {{poison, 1}}},
     {"fire-trail",        {0.28,  8, 26, 2.6}, {{burn, 1}}},
-    {"ground-hot-mounds", {2.40, 10, 48, 3.0}, {sandmound, {burn, 1}}},
-    {"water-eddy",        {2.20,  9, 68, 3.0}, {vortex, {slow, 0.6}}},
+    {"ground-hot-mounds", {2.40, 10, 48, 3.0}, {hot_mounds, {burn, 1}}},
+    {"water-eddy",        {2.20,  9, 68, 3.0}, {eddy, {slow, 0.6}}},
 };
 
 constexpr Num TURRET_COLUMNS[] = {cd, dmg, rate, dur, count, range, speed, size};

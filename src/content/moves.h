@@ -30,15 +30,16 @@ std::string_view id_of(MoveKind kind);
 // Attack patterns of moves that don't simply attack like their kind.
 // clang-format off
 enum class Pattern : uint8_t {
-  none, splitorb, ringmines, zigzag, charged, pulsewave, volley, sweep, spiral, rampage, trio,
-  flurry, slam, leap, doublesmash, thrust, flamepath, volcano, lashspin, pools, curve, loops, lanes,
-  bonezone, leech, sweepbeam, lobpuddle, xcut, jabs, wall, drilldash, sandmound, magwave, track,
-  shatter, ricochet, collapse, slamring, converge, bouncepath, regen, scatter, claws, blink,
-  mistcloud, lockon, crossbeam, stealthmine, cleave, pillarring, chainpull, windup, rooted, pinch,
-  inktrail, vortex
+  none, splitting_orb, ring_of_mines, zigzag, charged_ray, three_pulses, volley, sweep, spiral,
+  rampage, three_rays, flurry, heel_drop, leaping_kick, double_smash, long_thrust, burning_path,
+  volcano, whirl, pools, curving_flames, two_loops, lanes, bones, leech, sweeping_ray,
+  lobbed_puddles, crossed_cuts, three_jabs, wall_of_mud, drill_dash, hot_mounds, dice_tremor,
+  following_ray, shatter, bouncing_orb, closing_in, maul, converge, bouncing_bomb, slow_mend, coins,
+  three_claws, blink, fog, lock_on, cross_of_rays, hidden_mines, cleave, ring_of_pillars, hook,
+  greatsword, rooted_ray, pincer, ink, eddy
 };
 // clang-format on
-constexpr int PATTERN_COUNT = int(Pattern::vortex) + 1;
+constexpr int PATTERN_COUNT = int(Pattern::eddy) + 1;
 
 // What a buff move gives. All but `heal` add up in timed stacks.
 enum class Buff : uint8_t { atk, spd, def, regen, heal, none };

@@ -174,17 +174,17 @@ void leech(Run& run, const Cast& c) {
 }
 
 constexpr PatternRow ROWS[] = {
-    {Pattern::lockon, lock_on},
-    {Pattern::chainpull, hook},
+    {Pattern::lock_on, lock_on},
+    {Pattern::hook, hook},
     {Pattern::blink, blink},
-    {Pattern::leap, leaping_kick},
-    {Pattern::magwave, dice_tremor},
+    {Pattern::leaping_kick, leaping_kick},
+    {Pattern::dice_tremor, dice_tremor},
     {Pattern::zigzag, zigzag},
-    {Pattern::flamepath, burning_path},
-    {Pattern::drilldash, drill_dash},
-    {Pattern::ringmines, ring_of_mines},
-    {Pattern::stealthmine, hidden_mines},
-    {Pattern::regen, slow_mend},
+    {Pattern::burning_path, burning_path},
+    {Pattern::drill_dash, drill_dash},
+    {Pattern::ring_of_mines, ring_of_mines},
+    {Pattern::hidden_mines, hidden_mines},
+    {Pattern::slow_mend, slow_mend},
     {Pattern::leech, leech},
 };
 

@@ -178,13 +178,13 @@ void three_pulses(Run& run, const Cast& c) {
 }
 
 constexpr PatternRow ROWS[] = {
-    {Pattern::slam, heel_drop},       {Pattern::rampage, rampage},
+    {Pattern::heel_drop, heel_drop},       {Pattern::rampage, rampage},
     {Pattern::volcano, volcano},      {Pattern::pools, pools},
-    {Pattern::bonezone, bones},       {Pattern::lobpuddle, lobbed_puddles},
-    {Pattern::sandmound, hot_mounds}, {Pattern::mistcloud, fog},
-    {Pattern::vortex, eddy},          {Pattern::bouncepath, bouncing_bomb},
-    {Pattern::shatter, shatter},      {Pattern::pillarring, ring_of_pillars},
-    {Pattern::collapse, closing_in},  {Pattern::pulsewave, three_pulses},
+    {Pattern::bones, bones},       {Pattern::lobbed_puddles, lobbed_puddles},
+    {Pattern::hot_mounds, hot_mounds}, {Pattern::fog, fog},
+    {Pattern::eddy, eddy},          {Pattern::bouncing_bomb, bouncing_bomb},
+    {Pattern::shatter, shatter},      {Pattern::ring_of_pillars, ring_of_pillars},
+    {Pattern::closing_in, closing_in},  {Pattern::three_pulses, three_pulses},
 };
 
 }  // namespace

@@ -126,18 +126,18 @@ void cleave(Run& run, const Cast& c) {
 }
 
 constexpr PatternRow ROWS[] = {
-    {Pattern::splitorb, splitting_orb},
+    {Pattern::splitting_orb, splitting_orb},
     {Pattern::volley, volley},
     {Pattern::sweep, sweep},
     {Pattern::spiral, spiral},
-    {Pattern::curve, curving_flames},
-    {Pattern::loops, two_loops},
+    {Pattern::curving_flames, curving_flames},
+    {Pattern::two_loops, two_loops},
     {Pattern::lanes, lanes},
-    {Pattern::wall, wall_of_mud},
-    {Pattern::ricochet, bouncing_orb},
-    {Pattern::scatter, coins},
+    {Pattern::wall_of_mud, wall_of_mud},
+    {Pattern::bouncing_orb, bouncing_orb},
+    {Pattern::coins, coins},
     {Pattern::converge, converge},
-    {Pattern::inktrail, ink},
+    {Pattern::ink, ink},
     {Pattern::cleave, cleave},
 };
 

@@ -152,22 +152,22 @@ void greatsword(Run& run, const Cast& c) {
 }
 
 constexpr PatternRow ROWS[] = {
-    {Pattern::charged, charged_ray},
-    {Pattern::trio, three_rays},
-    {Pattern::sweepbeam, sweeping_ray},
-    {Pattern::track, following_ray},
-    {Pattern::crossbeam, cross_of_rays},
-    {Pattern::rooted, rooted_ray},
-    {Pattern::thrust, long_thrust},
-    {Pattern::xcut, crossed_cuts},
-    {Pattern::jabs, three_jabs},
-    {Pattern::claws, three_claws},
+    {Pattern::charged_ray, charged_ray},
+    {Pattern::three_rays, three_rays},
+    {Pattern::sweeping_ray, sweeping_ray},
+    {Pattern::following_ray, following_ray},
+    {Pattern::cross_of_rays, cross_of_rays},
+    {Pattern::rooted_ray, rooted_ray},
+    {Pattern::long_thrust, long_thrust},
+    {Pattern::crossed_cuts, crossed_cuts},
+    {Pattern::three_jabs, three_jabs},
+    {Pattern::three_claws, three_claws},
     {Pattern::flurry, flurry},
-    {Pattern::doublesmash, double_smash},
-    {Pattern::lashspin, whirl},
-    {Pattern::slamring, maul},
-    {Pattern::pinch, pincer},
-    {Pattern::windup, greatsword},
+    {Pattern::double_smash, double_smash},
+    {Pattern::whirl, whirl},
+    {Pattern::maul, maul},
+    {Pattern::pincer, pincer},
+    {Pattern::greatsword, greatsword},
 };
 
 }  // namespace
