@@ -7,7 +7,7 @@
 //   static_assert(in_order(ROWS, &Row::id));
 // Tables of plain values name the id before each value, in any order:
 //   constexpr EnumArray<Trap, Colour, TRAP_COUNT> LIGHTS =
-//       by_id<Trap, Colour>({{Trap::ice, PALE}, {Trap::fire, ORANGE}, ...});
+//       by_id<Trap, Colour>({{Trap::sticky, PALE}, {Trap::fire, ORANGE}, ...});
 
 #include <cstddef>
 

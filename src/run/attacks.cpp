@@ -13,7 +13,7 @@
 
 namespace {
 
-// The pools of all attack modules. A new one only needs a line here.
+// The pools of all modules with attacks in progress.
 template <class Do>
 void each_module(Run& run, Do act) {
   act(run.shots, &Shots::flying);

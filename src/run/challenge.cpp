@@ -178,7 +178,7 @@ Goal group_of(MoveKind kind) {
 // True while the player stands in its own element, has an altar's power, or has the right weather
 // for this type.
 bool is_favoured(const Run& run, Type type) {
-  return run.player->at_home || run.power->left > 0 || weather_factor(run, type) > 1;
+  return run.player->at_home || run.altar_power->left > 0 || weather_factor(run, type) > 1;
 }
 
 void credit(Run& run, const PlayerMove& move) {

@@ -15,8 +15,8 @@ struct Run;
 struct ModeRow {
   Mode mode = {};
   void (*spawn)(Run& run, float dt) = nullptr;  // spawns the enemies
-  void (*prepare)(RunSetup& setup) = nullptr;  // adjusts the player's choices
-  void (*begin)(Run& run) = nullptr;           // called once the player exists
+  void (*prepare)(RunSetup& setup) = nullptr;   // adjusts the player's choices
+  void (*begin)(Run& run) = nullptr;            // called once the player exists
 
   int first_enemies = 3;  // enemies near the player at the start
   bool directed = false;  // uses the director for the first minutes and the next biome

@@ -3,8 +3,9 @@
 // The whole state of one run through the endless world.
 //
 // Its modules are a header and a source each. Anyone may read a module's state, but changes it
-// through the module's functions. A new one gets its line here, its header in run.cpp, and a place
-// among those that act in frame.cpp.
+// through the module's functions. A new one gets its line here, its header in run.cpp, a place
+// among those that act in frame.cpp, and one in draw.cpp if it shows in the world. Attacks in
+// progress also have a line in attacks.cpp.
 
 #include "engine/random.h"
 #include "progress/run_setup.h"
@@ -58,7 +59,7 @@ struct Run {
   Owned<struct ChallengeRun> challenge;
   Owned<struct Tower> tower;  // in the tower only
   Owned<struct MapEvents> map_events;
-  Owned<struct Visit> visit;  // only while the player is in an interior
+  Owned<struct Visit> visit;  // from the step into an interior until the run goes on outside
 
   Owned<struct Enemies> enemies;
   Owned<struct EnemyShots> enemy_shots;
@@ -80,7 +81,7 @@ struct Run {
 
   Owned<struct Pickups> pickups;
   Owned<struct Glimpses> glimpses;
-  Owned<struct AltarPower> power;
+  Owned<struct AltarPower> altar_power;
   Owned<struct Luck> luck;
   Owned<struct Purse> purse;
   Owned<struct Owed> owed;

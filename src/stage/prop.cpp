@@ -13,7 +13,7 @@ constexpr EnumArray<Power, PowerRow, POWER_COUNT> POWERS = {{
 static_assert(in_order(POWERS, &PowerRow::power));
 constexpr EnumArray<Trap, std::string_view, TRAP_COUNT> TRAPS =
     by_id<Trap, std::string_view>({{Trap::poison, "poison"},
-                                   {Trap::ice, "ice"},
+                                   {Trap::sticky, "ice"},
                                    {Trap::fire, "fire"},
                                    {Trap::freeze, "freeze"},
                                    {Trap::shock, "shock"},

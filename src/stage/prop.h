@@ -9,7 +9,7 @@
 enum class PropKind : uint8_t { tree, rock, chest, spring, altar, trap };
 // Big ones open slowly. The last two are fake chests, of which `trapv` is easy to recognise.
 enum class Chest : uint8_t { plain, big, paid, trap, trapv };
-enum class Trap : uint8_t { poison, ice, fire, freeze, shock, sleep, confuse };  // `ice` is sticky
+enum class Trap : uint8_t { poison, sticky, fire, freeze, shock, sleep, confuse };
 constexpr int TRAP_COUNT = 7;
 
 // The temporary power that an altar gives.

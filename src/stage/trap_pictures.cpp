@@ -49,7 +49,7 @@ void draw_sleep(Canvas& canvas, float time, Colour light) {
               {10 * part, -20 - 30 * part}, "z");
 }
 
-void draw_ice(Canvas& canvas, float time, Colour light) {
+void draw_sticky(Canvas& canvas, float time, Colour light) {
   float p = 0.5f + 0.5f * std::sin(3 * time);
   draw_pixel_disc(canvas, {}, 40 + 6 * p, light.alpha(0.1f + 0.08f * p));
 }
@@ -82,7 +82,7 @@ struct Sign {
 };
 constexpr EnumArray<Trap, Sign, TRAP_COUNT> SIGNS = {{
     {Trap::poison, Colour(0xb06bff), draw_poison},
-    {Trap::ice, Colour(0xf2fcff), draw_ice},
+    {Trap::sticky, Colour(0xf2fcff), draw_sticky},
     {Trap::fire, Colour(0xff9a2e), draw_fire},
     {Trap::freeze, Colour(0xd8f6ff), draw_freeze},
     {Trap::shock, Colour(0xffe14d), draw_shock},

@@ -78,7 +78,7 @@ TEST_F(Arrivals, AreMoreThanAStream) {
     hordes += begins && now == Encounter::horde;
     golden_hours += begins && now == Encounter::golden_hour;
     all_thieves += thieves();
-    bosses += of_role(EnemyRole::clock_boss);
+    bosses += of_role(EnemyRole::common_boss);
     surges += !begins && of_role(EnemyRole::wild) >= 5;
     if (now == Encounter::none) return;
 

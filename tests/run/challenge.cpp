@@ -139,7 +139,7 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       species.types[1] = Type::water;
       return fell_with("water-bolt");
     case env_kills:
-      run->power->left = 1;
+      run->altar_power->left = 1;
       return fell_with("water-bolt");
     case upgrades:
     case milestones:

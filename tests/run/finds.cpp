@@ -37,10 +37,10 @@ TEST_F(Finds, GiveWhatTheyPromise) {
   auto lends = [this](float (*stat)(const Run&), float more) {
     return [=, this] {
       float lent = stat(*run);
-      AltarPower power = *run->power;
-      *run->power = {};
+      AltarPower power = *run->altar_power;
+      *run->altar_power = {};
       float usual = stat(*run);
-      *run->power = power;
+      *run->altar_power = power;
       return std::abs(lent - usual - more) < 0.01f && power.left > 24;
     };
   };
@@ -96,7 +96,7 @@ TEST_F(Finds, TrapsStrikeWhoeverIsNear) {
   auto has = [](Status status) { return [status](const Ailments& a) { return a.has(status); }; };
   const Row ROWS[] = {
       {Trap::poison, 17, 10, [](const Ailments& a) { return a.poison == 5; }},
-      {Trap::ice, 4, 0, [](const Ailments& a) { return a.slow > 0.6f; }, Hold::slow},
+      {Trap::sticky, 4, 0, [](const Ailments& a) { return a.slow > 0.6f; }, Hold::slow},
       {Trap::fire, 108, 20, [](const Ailments&) { return true; }},
       {Trap::freeze, 10, 5, has(Status::freeze), Hold::freeze},
       {Trap::shock, 10, 6, has(Status::para), Hold::para},

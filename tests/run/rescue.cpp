@@ -5,6 +5,7 @@
 #include "run/events/map_events.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"
+#include "run/world/pickups.h"
 
 namespace {
 
@@ -31,6 +32,7 @@ TEST_F(RescueTest, TheInjuredWantsCompanyForSixSecondsInAll) {
   EXPECT_EQ(rescued(), 0);
   play(0.2f);
   EXPECT_EQ(rescued(), 1);
+  run->pickups->all.clear();  // an item among its presents would open cards
   play(5);
   EXPECT_EQ(rescued(), 1);
   EXPECT_EQ(rescue().state, Rescue::nobody);

@@ -55,8 +55,9 @@ TEST_F(SecretsTest, LanternsWantAMoveOfTheirType) {
 }
 
 TEST_F(SecretsTest, LanternsAreLitByWhateverReachesThem) {
-  constexpr MoveId IDS[] = {"fire-whirl", "ice-chill-field", "fighting-blow", "psychic-lull",
-                            "water-mend-stance"};
+  constexpr MoveId IDS[] = {"fire-whirl",   "ice-chill-field",  "fighting-blow",
+                            "psychic-lull", "electric-chain",   "psychic-lock-bolt",
+                            "grass-sapper", "water-mend-stance"};
   for (MoveId id : IDS) {
     Secret& secret = hide(SecretKind::lantern);
     PlayerMove& move = new_move(*run, id, TOP_LEVEL);

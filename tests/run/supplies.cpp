@@ -96,17 +96,17 @@ TEST_F(SuppliesTest, StayWhereTheyWouldDoNothing) {
   put(SupplyKind::prism);
   put(SupplyKind::elixir);
   put(SupplyKind::pouch);
-  *run->power = {Power::fury, 1};
+  *run->altar_power = {Power::fury, 1};
   run->purse->spheres = MAX_SPHERES;
   play(0.5f);
   EXPECT_EQ(all().size(), 3u);
   EXPECT_NE(said(*run), "");
   Enemy& enemy = dummy({200, 0});
-  run->power->left = run->purse->spheres = 0;
+  run->altar_power->left = run->purse->spheres = 0;
   play(1 / 60.f);
   EXPECT_TRUE(all().empty());
   EXPECT_TRUE(enemy.ailments.has(Status::sleep));
-  EXPECT_GT(run->power->left, 20);
+  EXPECT_GT(run->altar_power->left, 20);
   EXPECT_EQ(run->purse->spheres, 3);
 }
 

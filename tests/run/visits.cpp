@@ -40,7 +40,7 @@ TEST_F(Visits, BringBackWhatWasOutside) {
   const World* outside = &*run->world;
   drop(*run, PickupKind::coin, from + Vec2{900, 0}, 7);
   summon_legend(*run, from);
-  run->power->left = 3;
+  run->altar_power->left = 3;
   go_in();
   EXPECT_LT(distance(player().body.at, DOOR), 1);
   EXPECT_EQ(run->enemies->alive.alive() + run->pickups->all.alive(), 0);
@@ -48,7 +48,7 @@ TEST_F(Visits, BringBackWhatWasOutside) {
   dummy({50, 0});
   drop(*run, PickupKind::coin, {200, 0}, 9);
   play(1);
-  EXPECT_GT(run->power->left, 2.9f);
+  EXPECT_GT(run->altar_power->left, 2.9f);
   later(*run, 0.5f, [](Run& then) { then.player->level = 99; });
 
   leave_visit(*run, true);

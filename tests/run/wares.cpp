@@ -85,7 +85,7 @@ TEST_F(WaresTest, DoWhatTheySay) {
       {magnetite, 78, 93.6, [&] { return magnet(*run); }},
       {expandlens, 1, 1.1, [&] { return size_factor(*run); }},
       {hexing, 1, 1.08, [&] { return ware_status(*run); }},
-      {mystic, 1, 1.1, [&] { return ware_embers(*run); }},
+      {mystic, 1, 1.1, [&] { return ware_damage_over_time(*run); }},
       {infinity, 100, 112, [&] { return hit(); }},
       {echo, 100, 120, [&] { return hit(); }},
       {opener, 100, 140, [&] { return hit(); }},

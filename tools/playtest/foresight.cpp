@@ -68,7 +68,7 @@ Foe foe_of(const Run& run, const Enemy& enemy, double health) {
   return {.at = enemy.body.at,
           .speed = a.helpless() ? 0 : enemy.speed * (1 - a.slow),
           .radius = enemy.body.radius + run.player->body.radius,
-          .harm = float(double(enemy.damage) / health),
+          .harm = float(double(damage_now(enemy)) / health),
           .kept_distance = keeps_distance(enemy.def.behaviour) ? 0.8f * enemy.def.range : 0,
           .lead_seconds = enemy.def.behaviour == Behaviour::runner ? 1.4f : 0,
           .touch_wait = std::max(enemy.touch_wait, enemy.appear_t),

@@ -34,7 +34,7 @@ class HudSheet : public Screen {
     run_->build->items = {HeldItem::mendberry, HeldItem::brinkband, HeldItem::critmonocle};
     for (int i = 0; i < 7; ++i) run_->build->boosts[Boost(i)] = 9 - i;
     *run_->purse = {.coins = 1386, .tickets = 5, .tickets10 = 2};
-    *run_->power = {Power::fury, 25};
+    *run_->altar_power = {Power::fury, 25};
     run_->defence->revives = 2;
     run_->run_time = 767;
     run_->defence->item_healed = 740;

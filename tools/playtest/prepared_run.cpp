@@ -127,7 +127,8 @@ void live_through(Run& run) {
   *run.purse = {.coins = 116, .tickets = 1, .tickets10 = 1};
   run.deeds->times[Deed::creature_felled] = 1284;
   run.deeds->times[Deed::boss_beaten] = 3;
-  hurt_player(run, {.amount = float(run.player->health.max() * 0.2), .ignores_invulnerability = true});
+  hurt_player(run,
+              {.amount = float(run.player->health.max() * 0.2), .ignores_invulnerability = true});
 }
 
 std::unique_ptr<Screen> stressed(std::unique_ptr<Run> run) {

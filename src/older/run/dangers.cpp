@@ -25,7 +25,7 @@ void strike_place(Scene& scene, const Warning& w) {
   const Creature& body = run.player->body;
   if (has_ended(run) || !area.has(body.at, HITBOX_FACTOR * body.radius)) return;
   Harm harm = w.harm;
-  harm.sure = true;
+  harm.ignores_invulnerability = true;
   hurt_player(scene, harm);
   if (w.slow_seconds > 0) hold_player(run, Hold::slow, w.slow_seconds);
 }

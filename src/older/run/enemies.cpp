@@ -158,7 +158,7 @@ void hurt_by_touch(Scene& scene, Enemy& enemy, Vec2 way) {
   constexpr Colour THORNS_COLOUR{0x9aa6b5};
   enemy.touch_wait = TOUCH_INTERVAL;
   strike_pose(enemy, angle(way));
-  hurt_player(scene, {.amount = enemy.damage, .type = enemy.attack_type()});
+  hurt_player(scene, {.amount = damage_now(enemy), .type = enemy.attack_type()});
   enemy.push = way * -REBOUND_SPEED;
   if (auto* helm = item_with(scene.run, &ItemEffects::thorns))
     hurt_enemy(
@@ -179,8 +179,8 @@ void behave(Scene& scene, Enemy& enemy, float dt) {
   if (enemy.health.fallen()) return;  // lava has defeated it
   const Behaviour behaviour = enemy.def.behaviour;
   if (behaviour == thief) return flee(scene, enemy, way, far, speed, dt);
-  count_down(enemy.shield.t, dt);
-  if (enemy.shield.t <= 0) enemy.shield.left = 0;
+  count_down(enemy.shield.seconds, dt);
+  if (enemy.shield.seconds <= 0) enemy.shield.left = 0;
   if (enemy.mind.jump.duration > 0) return fly_in_jump(enemy, dt);
   if (enemy.mind.act == Mind::burns_fuse) return burn_down(scene, enemy, dt);
   const float touching = enemy.body.radius + player.radius;

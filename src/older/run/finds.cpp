@@ -110,7 +110,7 @@ void use_altar(Scene& scene, Prop& altar) {
   constexpr float POWER_SECONDS = 25;
   const PowerRow& power = row_of(altar.power);
   altar.used = true;
-  *scene.run.power = {altar.power, POWER_SECONDS};
+  *scene.run.altar_power = {altar.power, POWER_SECONDS};
   say(scene.run, fill(t("Altar: %s. %s (25 s)"), t(power.name), t(power.description)), 3);
   scene.run.particles->ring(altar.at, 6, 90, power.colour, 0.6f);
 }

@@ -54,7 +54,7 @@ std::string strengths(const Scene& scene) {
   for (int i = 0; i < int(Buff::heal); ++i)
     if (const size_t stacks = p.buffs[Buff(i)].left.size(); stacks > 0)
       add(fill("%s x%d", LABELS[i], int(stacks)));
-  const AltarPower& power = *scene.run.power;
+  const AltarPower& power = *scene.run.altar_power;
   if (power.left > 0) add(fill("%s %ds", row_of(power.kind).name, int(std::ceil(power.left))));
   return all;
 }

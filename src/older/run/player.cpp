@@ -138,7 +138,7 @@ void update_player(Scene& scene, float dt) {
 void hurt_player(Scene& scene, const Harm& harm) {
   Run& run = scene.run;
   Player& p = *run.player;
-  if (has_ended(run) || (p.invuln > 0 && !harm.sure)) return;
+  if (has_ended(run) || (p.invuln > 0 && !harm.ignores_invulnerability)) return;
   const float match = type_factor(run.rules, harm.type, scene.played);
   const bool close = row_of(active_group(run).front()->id).kind == MoveKind::melee;
   const float damage =

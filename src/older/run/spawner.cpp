@@ -143,7 +143,7 @@ void want_pictures_until(Scene& scene, double until) {
 
 Enemy& place_enemy(Scene& scene, const EnemyDef& def, Vec2 at, const EnemyScale& scale, bool boss) {
   constexpr float BOSS_HEIGHT = 110;  // pixels
-  const EnemyRole role = boss ? EnemyRole::clock_boss : EnemyRole::wild;
+  const EnemyRole role = boss ? EnemyRole::common_boss : EnemyRole::wild;
   Enemy& enemy = make_enemy(scene.run, def, at, scale, role, boss);
   const float high = 2 * float(def.species->stance().foot_y);
   const float halves = std::round(2 * BOSS_HEIGHT / high);

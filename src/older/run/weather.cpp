@@ -32,7 +32,7 @@ void wear_down_all(Scene& scene) {
   const WeatherRow& weather = row_of(run.weather->kind);
   if (!is_strong(run, run.weather->kind)) return;
   if (hurts(weather, scene.played))
-    if (double worn = wear_down(run, std::max(1.0, 0.012 * run.player->health.max())); worn > 0)
+    if (double worn = chip_health(run, std::max(1.0, 0.012 * run.player->health.max())); worn > 0)
       float_number(run, run.player->body.head(4), worn, weather.colour, 18, '-');
   run.enemies->alive.each([&](Enemy& enemy) {
     if (hurts(weather, *enemy.def.species))

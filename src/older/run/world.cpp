@@ -93,7 +93,8 @@ float ground_of_player(Scene& scene, float dt) {
   if (liquid == Liquid::water) return species.has(Type::water) ? 1 : 0.72f;
   if (species.has(Type::fire)) return 1;
   if (timer_fires(scene.world.lava_t, LAVA_INTERVAL, dt))
-    hurt_player(scene, {.amount = std::max(3.f, 0.035f * float(p.health.max())), .sure = true});
+    hurt_player(scene, {.amount = std::max(3.f, 0.035f * float(p.health.max())),
+                        .ignores_invulnerability = true});
   return 0.85f;
 }
 

@@ -69,7 +69,7 @@ void update_burns(Run& run, Enemy& enemy, float dt) {
   if (timer_fires(a.burn_tick, BURN_INTERVAL, dt)) {
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
     amount *= 1 + double(altar_gift(run, Status::burn));
-    amount *= double(ware_embers(run));
+    amount *= double(ware_damage_over_time(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = FIRE});
   }
   if (a.burn_t <= 0) a.burn = 0;
@@ -96,7 +96,7 @@ void update_poison(Run& run, Enemy& enemy, float dt) {
   if (timer_fires(a.poison_tick, POISON_INTERVAL, dt)) {
     double share = 0.008 * a.poison * double(enemy.boss ? BOSS_POISON_FACTOR : 1);
     double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
-    amount *= double(ware_embers(run));
+    amount *= double(ware_damage_over_time(run));
     hurt_enemy(run, enemy, {.amount = amount, .colour = POISON});
   }
   if (a.poison_t <= 0) a.poison = 0;

@@ -48,5 +48,5 @@ void thaw(Enemy& enemy);
 
 // Counts the timers down, deals damage over time and shows effects.
 void update_ailments(Run& run, Enemy& enemy, float dt);
-Colour tint_of(const Enemy& enemy);  // the tint of its ailment, or its own
+Colour tint_of(const Enemy& enemy);    // the tint of its ailment, or its own
 float damage_now(const Enemy& enemy);  // its damage, which is lower while it burns

@@ -10,8 +10,8 @@ void update_later(Run& run, float dt) {
   std::vector<Later::Waiting>& waiting = run.later->waiting;
   size_t there = waiting.size(), kept = 0;  // calls added meanwhile wait for the next frame
   for (size_t i = 0; i < there; ++i) {
-    waiting[i].t -= dt;
-    if (waiting[i].t > 0) {
+    waiting[i].left -= dt;
+    if (waiting[i].left > 0) {
       std::swap(waiting[kept++], waiting[i]);
       continue;
     }

@@ -13,13 +13,14 @@ using Act = SmallCall<Run&>;
 
 struct Later {
   struct Waiting {
-    float t;  // seconds
+    float left;  // seconds
     Act act;
   };
   std::vector<Waiting> waiting;
 };
 
-// Calls that are due in the same frame run in the order of their registration. `act` may only
-// capture values and handles, because objects can be gone by then.
+// Calls that are due in the same frame run in the order of their registration. `act` may capture
+// values, handles, and the player's moves, which last as long as the run. Other objects can be gone
+// by then.
 void later(Run& run, float seconds, Act act);
 void update_later(Run& run, float dt);

@@ -68,7 +68,8 @@ void strike_player(Run& run, const Warning& w) {
     return;
   }
   Harm harm = w.harm;
-  harm.ignores_invulnerability = true;  // not even a revive protects: there was time to leave the area
+  harm.ignores_invulnerability =
+      true;  // not even a revive protects: there was time to leave the area
   hurt_player(run, harm);
   if (w.slow_seconds > 0) hold_player(run, Hold::slow, w.slow_seconds);
 }

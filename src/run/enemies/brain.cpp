@@ -165,7 +165,8 @@ bool use_skill(Run& run, Enemy& enemy, float far, float dt) {
 
 void step_shield(Enemy& enemy, float dt) {
   count_down(enemy.shield.locked, dt);
-  if (enemy.shield.t > 0 && (enemy.shield.t -= dt) <= 0) enemy.shield.left = enemy.shield.t = 0;
+  if (enemy.shield.seconds > 0 && (enemy.shield.seconds -= dt) <= 0)
+    enemy.shield.left = enemy.shield.seconds = 0;
 }
 
 bool is_mad(const Enemy& enemy) {
@@ -274,7 +275,7 @@ void update_enemies(Run& run, float dt) {
 
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {
   Vec2 to = run.player->body.at;
-  enemy.mind.jump = {enemy.body.at, to, -landing.crouch_seconds, landing.flight_seconds};
+  jump_to(enemy, to, landing.crouch_seconds, landing.flight_seconds);
   do_once(enemy.body, Clip::charge, 1.4f);
   warn(run, {.area = disc(to, landing.radius),
              .delay = landing.crouch_seconds + landing.flight_seconds,

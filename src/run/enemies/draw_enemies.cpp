@@ -102,8 +102,8 @@ bool is_strong_enemy(const Enemy& enemy) {
 
 Colour shield_rim(const Enemy& enemy) {
   constexpr float BLINK_SECONDS = 0.9f;  // before it ends
-  bool ending = enemy.shield.t > 0 && enemy.shield.t < BLINK_SECONDS;
-  return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.t)) : 1);
+  bool ending = enemy.shield.seconds > 0 && enemy.shield.seconds < BLINK_SECONDS;
+  return SHIELDED.faded(ending ? 0.4f + 0.6f * std::abs(std::sin(9 * enemy.shield.seconds)) : 1);
 }
 
 // The coloured outline that marks special enemies without hiding others.
@@ -154,7 +154,8 @@ void draw_with_bars(Canvas& canvas, const Run& run, const Enemy& enemy, float ba
   body.tint = in_shade(run, enemy, tint_of(enemy).alpha(body.tint.a));
   if (enemy.mind.act != Mind::burns_fuse) body.flash *= HIT_FLASH;
   constexpr float BOSS_DEPTH_OFFSET = 90;
-  draw_body(canvas, run, body, 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS, enemy.boss ? BOSS_DEPTH_OFFSET : 0);
+  draw_body(canvas, run, body, 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS,
+            enemy.boss ? BOSS_DEPTH_OFFSET : 0);
   canvas.place(enemy.boss ? Place{ORDER_DANGER}
                           : Place{ORDER_WORLD, LAYER_EFFECTS, enemy.body.at.y});
   if (enemy.def.behaviour == Behaviour::thief) draw_treasure(canvas, enemy, run.world->time());

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float BOSS_HEIGHT = 110;  // pixels
+constexpr float BOSS_HEIGHT = 110;           // pixels
 constexpr float MIN_FIRST_SHOT_WAIT = 0.3f;  // seconds
 constexpr float KNOCKBACK_LEFT = 0.0015f;    // share of it after a second
 
@@ -87,7 +87,11 @@ void halt(Enemy& enemy) {
 
 void give_shield(Enemy& enemy, double amount, float seconds) {
   enemy.shield.left = amount;
-  enemy.shield.t = seconds;
+  enemy.shield.seconds = seconds;
+}
+
+void jump_to(Enemy& enemy, Vec2 to, float crouch_seconds, float flight_seconds) {
+  enemy.mind.jump = {enemy.body.at, to, -crouch_seconds, flight_seconds};
 }
 
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt) {

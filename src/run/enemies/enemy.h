@@ -67,20 +67,20 @@ struct Enemy {
   Creature body;
   Health health;
   float speed = 50, experience = 20;
-  float damage = 5;      // of its attacks; see `damage_now`, too
-  Vec2 push;             // knockback, in pixels a second
-  Vec2 separation;       // the push of the others around it, in pixels a second
-  double came_at = 0;    // run time
-  float appear_t = 0;    // seconds until it has fully appeared; harmless until then
+  float damage = 5;    // of its attacks; see `damage_now`, too
+  Vec2 push;           // knockback, in pixels a second
+  Vec2 separation;     // the push of the others around it, in pixels a second
+  double came_at = 0;  // run time
+  float appear_t = 0;  // seconds until it has fully appeared; harmless until then
   static constexpr float APPEARANCE_SECONDS = 0.3f;
   float touch_wait = 0;  // cooldown of its contact damage
   float lava_wait = 0;
   float flash_wait = 0;  // cooldown of its white flash
 
   struct {
-    double left = 0;   // damage that it still absorbs
-    float t = 0;       // seconds left; 0: until it is used up
-    float locked = 0;  // seconds until it can be shielded again
+    double left = 0;    // damage that it still absorbs
+    float seconds = 0;  // for which it stays; 0: until it is used up
+    float locked = 0;   // seconds until it can be shielded again
   } shield;
   Ailments ailments;
   PlayerMove* struck_by = nullptr;  // last
@@ -109,8 +109,9 @@ void grow(Enemy& enemy, float factor);      // scales its sprite, height and hit
 void make_shiny(Enemy& enemy);
 void make_golden(Enemy& enemy);
 void strike_pose(Enemy& enemy, float angle);
-void halt(Enemy& enemy);  // it stands until its next move
-void give_shield(Enemy& enemy, double amount, float seconds);
+void halt(Enemy& enemy);                                       // it stands until its next move
+void give_shield(Enemy& enemy, double amount, float seconds);  // 0 seconds: until it is used up
+void jump_to(Enemy& enemy, Vec2 to, float crouch_seconds, float flight_seconds);
 // Moves it by its velocity and everything that pushes it, with collision.
 void drift(Run& run, Enemy& enemy, Vec2 velocity, float dt);
 void shift(Run& run, Enemy& enemy, Vec2 by);  // moves it by this much at once, with collision

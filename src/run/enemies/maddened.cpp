@@ -51,8 +51,8 @@ void strike_neighbour(Run& run, Enemy& enemy, Enemy& target, const Madness& madn
   Vec2 way = target.body.at - enemy.body.at;
   strike_pose(enemy, angle(way));
   if (madness.status == Status::conf) wake_up(run, target);
-  double damage =
-      double(madness.damage * damage_now(enemy)) + target.health.max() * (target.boss ? 0.012 : 0.03);
+  double damage = double(madness.damage * damage_now(enemy)) +
+                  target.health.max() * (target.boss ? 0.012 : 0.03);
   hurt_enemy(run, target,
              {.amount = damage, .colour = row_of(madness.status).colour, .way = way, .push = 140});
 }

@@ -22,10 +22,10 @@
 namespace {
 
 constexpr float STAY_SECONDS = 200, SPENT_STAY_SECONDS = 6;
-constexpr float NEAREST = 420, FARTHEST = 640;           // pixels from the player
-constexpr float MOUTH_RADIUS = 30, ENTRY_RADIUS = 42;    // pixels
-constexpr Rect CLEARED_AREA{-140, -90, 280, 130};        // around the entrance
-constexpr float CALM_SECONDS = 1.4f;                     // before its inhabitants appear
+constexpr float NEAREST = 420, FARTHEST = 640;         // pixels from the player
+constexpr float MOUTH_RADIUS = 30, ENTRY_RADIUS = 42;  // pixels
+constexpr Rect CLEARED_AREA{-140, -90, 280, 130};      // around the entrance
+constexpr float CALM_SECONDS = 1.4f;                   // before its inhabitants appear
 
 struct Altar {
   Type type;

@@ -15,8 +15,8 @@
 
 namespace {
 
-constexpr float HOP_SECONDS = 0.35f;       // of a small thing that appears
-constexpr float BLINKING_SECONDS = 5;      // before it is gone
+constexpr float HOP_SECONDS = 0.35f;   // of a small thing that appears
+constexpr float BLINKING_SECONDS = 5;  // before it is gone
 
 struct Pictures {
   PictureId closed, badge;
@@ -25,7 +25,8 @@ struct Pictures {
 
 Glimpse frames(const std::string& name, int from, int to) {
   Glimpse all{.count = to - from + 1, .duration = 0.4f, .rise = 16};
-  for (int i = from; i <= to; ++i) all.frames[size_t(i - from)] = find_picture(name + std::to_string(i));
+  for (int i = from; i <= to; ++i)
+    all.frames[size_t(i - from)] = find_picture(name + std::to_string(i));
   return all;
 }
 

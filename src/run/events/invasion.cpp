@@ -28,9 +28,9 @@
 namespace {
 
 constexpr float WARNING_SECONDS = 5, INVASION_SECONDS = 60;
-constexpr float INVADER_INTERVAL = 1.1f;                 // seconds
-constexpr int FIRST_COUNT = 10, MAX_COUNT = 22;          // invaders at once
-constexpr double ONE_MORE_INTERVAL = 120;                // seconds of the run
+constexpr float INVADER_INTERVAL = 1.1f;         // seconds
+constexpr int FIRST_COUNT = 10, MAX_COUNT = 22;  // invaders at once
+constexpr double ONE_MORE_INTERVAL = 120;        // seconds of the run
 constexpr float GHOST_OPACITY = 0.7f;
 constexpr int FREE_PLACES = 3;  // left under the cap
 

@@ -36,11 +36,11 @@ constexpr float SPOT_RADIUS = 26, MIN_SPACING = 110;  // pixels
 
 struct Row {
   MapEvent event = {};
-  float first = 0;                    // seconds until the first try
+  float first = 0;  // seconds until the first try
   // Seconds between two of them, a random time between these.
   float min_interval = RETRY_INTERVAL, max_interval = RETRY_INTERVAL;
-  EnumSet<MapEvent> not_during = {};  // events that must be over first
-  bool (*start)(Run& run) = nullptr;  // false if it can't now
+  EnumSet<MapEvent> not_during = {};    // events that must be over first
+  bool (*start)(Run& run) = nullptr;    // false if it can't now
   bool (*is_on)(const Run&) = nullptr;  // true while it runs, which pauses its timer
   // Every frame on the endless map, also while it isn't running.
   void (*update)(Run& run, float dt) = nullptr;

@@ -27,9 +27,9 @@ constexpr float METEOR_RUN_CHANCE = 0.1f;
 constexpr float WARNING_SECONDS = 4, FALL_SECONDS = 0.9f;  // the fall ends the warning
 constexpr float BLAST_RADIUS = 110, OPENING_RADIUS = 80;   // pixels
 constexpr float STAY_SECONDS = 60, OPEN_SECONDS = 14;
-constexpr float MAX_FIRST_WAIT = 300;                    // seconds from when it may come
-constexpr float BOSS_CHANCE = 0.75f;                     // in an opened crater
-constexpr Vec2 FALL_START{380, -560};                    // from its crater
+constexpr float MAX_FIRST_WAIT = 300;  // seconds from when it may come
+constexpr float BOSS_CHANCE = 0.75f;   // in an opened crater
+constexpr Vec2 FALL_START{380, -560};  // from its crater
 constexpr Colour FIRE{0xff9a3d}, MAGENTA{0xff6bd6}, TRAIL_GOLD{0xffe27a}, LILAC{0xc88bff};
 
 void begin_stage(Meteors& meteors, Meteors::Stage stage, float left) {

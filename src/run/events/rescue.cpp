@@ -39,7 +39,7 @@ constexpr EnumArray<Plea, PleaRow, 3> ROWS = {{
      Colour(0x7fd4ff), 650, 850, 90},
 }};
 static_assert(in_order(ROWS, &PleaRow::plea));
-constexpr float HELP_RADIUS = 80, FINDING_RADIUS = 62;   // pixels
+constexpr float HELP_RADIUS = 80, FINDING_RADIUS = 62;  // pixels
 constexpr float HELP_SECONDS = 6, THANKS_SECONDS = 2.4f, LEAVING_SECONDS = 0.9f;
 constexpr Colour FRIEND{0xffd9f2};
 

@@ -181,10 +181,10 @@ void leave_rift(Run& run, bool won) {
 void watch_last(Run& run, float dt) {
   constexpr float MOMENT = 0.2f;  // seconds
   watch_boss(run, dt);
-  Visit& visit = *run.visit;
+  const Visit& visit = *run.visit;
   if (visit.stage != Visit::won || visit.left > MOMENT || run.pickups->all.alive() == 0) return;
   pull_all(run);
-  visit.left = MOMENT;
+  win_visit(run, MOMENT);
 }
 
 void leave_last(Run& run, bool won) {
@@ -221,9 +221,8 @@ constexpr Interior RIFT{.limit = TIME_LIMIT,
 }  // namespace
 
 void enter_rift(Run& run) {
-  constexpr EnumArray<PortalKind, const Interior*, 3> BEHIND =
-      by_id<PortalKind, const Interior*>(
-          {{PortalKind::rift, &RIFT}, {PortalKind::den, &DEN}, {PortalKind::last, &LAST}});
+  constexpr EnumArray<PortalKind, const Interior*, 3> BEHIND = by_id<PortalKind, const Interior*>(
+      {{PortalKind::rift, &RIFT}, {PortalKind::den, &DEN}, {PortalKind::last, &LAST}});
   Portal& portal = *run.map_events->rifts->portal;
   enter(run, *BEHIND[portal.kind], std::move(portal.arena), RIFT_ENTRANCE);
 }

@@ -130,10 +130,10 @@ bool put_to_sleep(Run& run, Vec2 at) {
 }
 
 bool drink_elixir(Run& run) {
-  if (run.power->left > 0) return false;
-  *run.power = {Power(run.rng.below(POWER_COUNT)), ELIXIR_SECONDS};
+  if (run.altar_power->left > 0) return false;
+  grant_power(run, Power(run.rng.below(POWER_COUNT)), ELIXIR_SECONDS);
   play(Sfx::legend);
-  const PowerRow& row = row_of(run.power->kind);
+  const PowerRow& row = row_of(run.altar_power->kind);
   say(run, fill(t("Elixir: %s. %s (25 s)"), t(row.name), t(row.description)), 3);
   return true;
 }

@@ -53,7 +53,7 @@ Handle<Warning> mark(Run& run, const Area& area, float delay, float factor) {
 
 void dash_to(Run& run, Vec2 to) {
   if (Enemy* enemy = find_tarvell(run))
-    enemy->mind.jump = {enemy->body.at, free_spot(run, to, BODY_RADIUS), 0, DASH_SECONDS};
+    jump_to(*enemy, free_spot(run, to, BODY_RADIUS), 0, DASH_SECONDS);
 }
 
 // Vanishes, and attacks where it reappears.
@@ -114,7 +114,7 @@ float ring_of_circles(Run& run, Enemy& enemy) {
     mark(run, disc(at, 52), 1 + 0.04f * float(i), 1.1f);
   }
   mark(run, disc(enemy.body.at, 70), 1, 1.1f);
-  enemy.shield.left = std::max(enemy.shield.left, SHIELD);
+  give_shield(enemy, std::max(enemy.shield.left, SHIELD), 0);
   return 3.6f;
 }
 

@@ -13,9 +13,9 @@ constexpr int MAX_OFFERS = 3;  // at once
 struct Trade {
   Merchant who = {};
   std::vector<Ware> offers;
-  int changes = 0;           // paid for so far
-  bool sold = false;         // a visit ends after one ware …
-  Ware bought = {};          // … which was this
+  int changes = 0;    // paid for so far
+  bool sold = false;  // a visit ends after one ware …
+  Ware bought = {};   // … which was this
 };
 
 // `sold`: the visit's purchase was made already. `gone`: it isn't on offer, or there is nothing

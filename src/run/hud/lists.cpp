@@ -202,8 +202,9 @@ Filled buff_text(const Run& run) {
   for (const BuffLabel& one : BUFF_LABELS)
     if (size_t stacks = run.player->buffs[one.buff].left.size())
       part(fill(t("%s x%d"), t(one.label), stacks));
-  if (run.power->left > 0)
-    part(fill(t("%s %ds"), t(row_of(run.power->kind).name), std::ceil(run.power->left)));
+  if (run.altar_power->left > 0)
+    part(
+        fill(t("%s %ds"), t(row_of(run.altar_power->kind).name), std::ceil(run.altar_power->left)));
   return text;
 }
 
@@ -286,7 +287,8 @@ void draw_boosts(Canvas& canvas, const Run& run, const HudLayout& layout) {
   if (Filled buffs = buff_text(run); !std::string_view(buffs).empty()) {
     const Rect chip{layout.boosts.x, layout.boosts.y, layout.boosts.w, 34};
     draw_panel(canvas, chip, PANEL_GOLD, 2, 8);
-    const float sign = run.power->left > 0 ? draw_power(canvas, run.power->kind, chip) : 0;
+    const float sign =
+        run.altar_power->left > 0 ? draw_power(canvas, run.altar_power->kind, chip) : 0;
     canvas.line_in({.size = 18, .colour = PANEL_GOLD, .align = Align::centre},
                    {chip.x + 10 + sign, chip.y, chip.w - 20 - sign, chip.h}, buffs);
   }

@@ -1,7 +1,6 @@
 #pragma once
 
-// The four evolved moves with an attack function of their own; two of them are channelled while an
-// enemy is near.
+// Evolved moves with an attack of their own. Some are channelled while an enemy is near.
 
 #include "run/moves/casts.h"
 

@@ -23,7 +23,7 @@ struct GiftRow {
 };
 extern const std::span<const GiftRow> STROKE_GIFTS, PLACE_GIFTS, SHOT_GIFTS, GROUND_GIFTS;
 
-const GiftRow* gift_of(const PlayerMove& move);  // null for the two evolved moves without one
+const GiftRow* gift_of(const PlayerMove& move);  // null if it has none
 void use_gift(Run& run, const Cast& cast);       // if its cooldown is over and an enemy is near
 
 // --- Helpers for the gifts

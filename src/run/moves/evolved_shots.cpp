@@ -10,7 +10,6 @@
 
 namespace {
 
-
 void spiral(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.045f, [c, k = gift.factor](Run& then, int i) {
     for (int arm = 0; arm < 3; ++arm)
@@ -47,8 +46,9 @@ void bursting_bomb(Run& run, const Cast& c, const Gift& gift) {
 }
 
 void dripping_orb(Run& run, const Cast& c, const Gift& gift) {
-  shoot(run, *c.move, c.from, c.aim,
-        {.speed = 190, .life = 1.8f, .pierce = Shot::THROUGH_ALL, .size = 10, .factor = gift.factor})
+  shoot(
+      run, *c.move, c.from, c.aim,
+      {.speed = 190, .life = 1.8f, .pierce = Shot::THROUGH_ALL, .size = 10, .factor = gift.factor})
       .drips = true;
 }
 

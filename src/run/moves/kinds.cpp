@@ -85,8 +85,8 @@ void throw_boomerangs(Run& run, const Cast& c) {
   float speed = move.numbers[Num::speed], out = c.radius / std::max(1.f, speed);
   for (int i = 0; i < count; ++i) {
     float aside = place_in_fan(i, count) * move.numbers[Num::spread] * float(std::min(count, 3));
-    Shot& shot =
-        launch(run, move, c.from, from_angle(c.aim + aside) * speed, 4 * out + 1.5f, Shot::THROUGH_ALL);
+    Shot& shot = launch(run, move, c.from, from_angle(c.aim + aside) * speed, 4 * out + 1.5f,
+                        Shot::THROUGH_ALL);
     shot.return_after = out;
     shot.return_speed = 1.1f * speed;
   }
@@ -146,8 +146,7 @@ void cast_buff(Run& run, const Cast& c) {
   if (buff != Buff::heal)
     return add_buff(run, buff, move.numbers[Num::amount], move.numbers[Num::dur],
                     int(move.numbers[Num::stacks]));
-  heal_shown(run,
-             run.player->health.max() * healing_share(run, double(move.numbers[Num::amount])));
+  heal_shown(run, run.player->health.max() * healing_share(run, double(move.numbers[Num::amount])));
   play(Sfx::heal);
 }
 

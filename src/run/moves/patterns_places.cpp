@@ -178,13 +178,20 @@ void three_pulses(Run& run, const Cast& c) {
 }
 
 constexpr PatternRow ROWS[] = {
-    {Pattern::heel_drop, heel_drop},       {Pattern::rampage, rampage},
-    {Pattern::volcano, volcano},      {Pattern::pools, pools},
-    {Pattern::bones, bones},       {Pattern::lobbed_puddles, lobbed_puddles},
-    {Pattern::hot_mounds, hot_mounds}, {Pattern::fog, fog},
-    {Pattern::eddy, eddy},          {Pattern::bouncing_bomb, bouncing_bomb},
-    {Pattern::shatter, shatter},      {Pattern::ring_of_pillars, ring_of_pillars},
-    {Pattern::closing_in, closing_in},  {Pattern::three_pulses, three_pulses},
+    {Pattern::heel_drop, heel_drop},
+    {Pattern::rampage, rampage},
+    {Pattern::volcano, volcano},
+    {Pattern::pools, pools},
+    {Pattern::bones, bones},
+    {Pattern::lobbed_puddles, lobbed_puddles},
+    {Pattern::hot_mounds, hot_mounds},
+    {Pattern::fog, fog},
+    {Pattern::eddy, eddy},
+    {Pattern::bouncing_bomb, bouncing_bomb},
+    {Pattern::shatter, shatter},
+    {Pattern::ring_of_pillars, ring_of_pillars},
+    {Pattern::closing_in, closing_in},
+    {Pattern::three_pulses, three_pulses},
 };
 
 }  // namespace

@@ -211,7 +211,7 @@ float ware_status(const Run& run) {
   return 1 + sum_of(run, hexing);
 }
 
-float ware_embers(const Run& run) {
+float ware_damage_over_time(const Run& run) {
   return 1 + sum_of(run, mystic);
 }
 

@@ -37,7 +37,7 @@ float ware_magnet(const Run& run);
 float ware_size(const Run& run);
 // For the statuses that its hits cause.
 float ware_status(const Run& run);
-float ware_embers(const Run& run);  // burns and poison
+float ware_damage_over_time(const Run& run);  // burns and poison
 
 // Factors on the damage of a hit. The second uses up the echo, if it is ready.
 float ware_damage(const Run& run, const Enemy& enemy);

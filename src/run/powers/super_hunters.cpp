@@ -105,10 +105,10 @@ void add_chain(Run& run, SuperUse& use, int chain) {
     float starts = use.t + LINK_INTERVAL * float(link);
     use.add({.from = enemy->body.at - Vec2{0, 520},
              .enemy = handle,
-             .angle = float(link),
              .starts = starts,
              .ends = starts + 0.45f,
-             .look = chain});
+             .chain = chain,
+             .link = link});
     enemy = nearest(run, enemy->body.at, LINK_RANGE, &use.struck);
   }
 }
@@ -117,8 +117,8 @@ void add_chain(Run& run, SuperUse& use, int chain) {
 void strike_bolts(Run& run, SuperUse& use) {
   for (size_t i = 0; i < use.objects.size(); ++i) {
     SuperObject& bolt = use.objects[i];
-    if (use.before >= bolt.starts || use.t < bolt.starts || bolt.next > 0) continue;
-    bolt.next = 1;  // has struck
+    if (use.before >= bolt.starts || use.t < bolt.starts || bolt.struck) continue;
+    bolt.struck = true;
     Enemy* enemy = run.enemies->alive.get(bolt.enemy);
     if (!enemy) {
       bolt.ends = use.t;
@@ -126,10 +126,10 @@ void strike_bolts(Run& run, SuperUse& use) {
     }
     bolt.at = enemy->body.body();
     for (size_t j = i + 1; j < use.objects.size(); ++j)
-      if (use.objects[j].look == bolt.look) use.objects[j].from = bolt.at;
+      if (use.objects[j].chain == bolt.chain) use.objects[j].from = bolt.at;
     show_blast(run, use.might, enemy->body.at, 70, 3);
     Smash smash = use.spec->blow;
-    smash.factor += 0.1f * bolt.angle;
+    smash.factor += 0.1f * float(bolt.link);
     hit(run, use.might, *enemy, smash, bolt.from);
   }
 }
@@ -142,11 +142,11 @@ void lightning(Run& run, SuperUse& use) {
     for (const Enemy* enemy : some(run, 14, use.centre, use.spec->reach))
       use.add({.at = enemy->body.body(),
                .from = enemy->body.at + Vec2{float(40 * (bolts % 5 - 2)), -620},
-               .angle = float(++bolts),
                .starts = use.t,
                .ends = use.t + 0.7f,
-               .next = 1,
-               .look = CHAINS});
+               .chain = CHAINS,
+               .link = ++bolts,
+               .struck = true});
     run.particles->ring(use.centre, 30, use.spec->reach, {}, 0.5f, 10);
     show_blast(run, use.might, use.centre, 380, 14);
   }
@@ -158,7 +158,7 @@ void lightning(Run& run, SuperUse& use) {
 void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
   for (const SuperObject& bolt : use.objects) {
-    if (use.t < bolt.starts || use.t > bolt.ends || bolt.next == 0) continue;
+    if (use.t < bolt.starts || use.t > bolt.ends || !bolt.struck) continue;
     float age = use.t - bolt.starts;
     draw_beam(pen, {.at = bolt.from,
                     .angle = angle(bolt.at - bolt.from),
@@ -169,7 +169,7 @@ void draw_lightning(const PixelPen& pen, const Run&, const SuperUse& use) {
                     .palette = use.might.palette(),
                     .life = bolt.ends - bolt.starts,
                     .age = age,
-                    .chance = int(bolt.angle) + 20 * bolt.look});
+                    .chance = bolt.link + 20 * bolt.chain});
     draw_effect(pen.canvas, bolt.at,
                 {.shape = EffectShape::orbelec,
                  .palette = use.might.palette(),

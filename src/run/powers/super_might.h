@@ -27,7 +27,7 @@ struct Might {
   Colour tone(Tone which) const { return tone_of(palette(), which); }
 };
 
-// `factor` is of 100 health, and 24 more for each of the creature's levels.
+// Its damage is 100, and 24 more for each of the creature's levels, times its attack.
 Might might_of(const Run& run, Type type);
 
 // Hits an enemy by the full damage formula, with knockback away from `from`.

@@ -29,8 +29,10 @@ struct SuperObject {
   Handle<Enemy> enemy = {};  // the enemy that it holds or hunts
   float angle = 0;
   float starts = 0, ends = 0;  // seconds since the super move began
-  float next = 0;              // time of its next hit
-  int look = 0;                // random seed for its look
+  float next = 0;              // time of its next hit, or of a flame's departure
+  int look = 0;                // random seed for its look, or its variant
+  int chain = 0, link = 0;     // of a bolt, which strikes only once
+  bool struck = false;
 };
 
 struct SuperUse {

@@ -8,12 +8,12 @@
 #include "run/countdown.h"
 #include "run/enemies/spawner.h"
 #include "run/events/capture.h"
-#include "run/world/glimpses.h"
 #include "run/notices.h"
 #include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/run.h"
 #include "run/world/drops.h"
+#include "run/world/glimpses.h"
 #include "run/world/pickups.h"
 #include "run/world/terrain.h"
 #include "run/world/traps.h"
@@ -76,7 +76,7 @@ void meet_spring(Run& run, Prop& spring, float far, float dt) {
 void meet_altar(Run& run, Prop& altar, float far) {
   if (far > ALTAR_REACH) return;
   altar.used = true;
-  *run.power = {altar.power, POWER_SECONDS};
+  grant_power(run, altar.power, POWER_SECONDS);
   const PowerRow& row = row_of(altar.power);
   say(run, fill(t("Altar: %s. %s (25 s)"), t(row.name), t(row.description)), 3);
   run.particles->ring(altar.at, 6, 90, colour_of(altar), 0.6f);
@@ -134,12 +134,16 @@ void meet(Run& run, Prop& prop, float dt) {
 
 }  // namespace
 
+void grant_power(Run& run, Power power, float seconds) {
+  *run.altar_power = {power, seconds};
+}
+
 bool has_power(const Run& run, Power power) {
-  return run.power->left > 0 && run.power->kind == power;
+  return run.altar_power->left > 0 && run.altar_power->kind == power;
 }
 
 void update_power(Run& run, float dt) {
-  count_down(run.power->left, dt);
+  count_down(run.altar_power->left, dt);
 }
 
 void update_finds(Run& run, float dt) {

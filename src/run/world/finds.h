@@ -12,6 +12,7 @@ struct AltarPower {
   Power kind = Power::fury;
   float left = 0;  // seconds; the clock stands still during a visit
 };
+void grant_power(Run& run, Power power, float seconds);  // replaces the one before
 bool has_power(const Run& run, Power power);
 void update_power(Run& run, float dt);
 

@@ -33,7 +33,7 @@ struct TrapRow {
 };
 constexpr EnumArray<Trap, TrapRow, TRAP_COUNT> ROWS = {{
     {Trap::poison, Colour(0xc86bdc), 14, 3, 0, Status::none, 1, 0.1f, Type::poison, {}, 0, ""},
-    {Trap::ice, Colour(0x8bd94a), 4, 0, 0, Status::none, 1, 0, Type::none, Hold::slow, 3.5f,
+    {Trap::sticky, Colour(0x8bd94a), 4, 0, 0, Status::none, 1, 0, Type::none, Hold::slow, 3.5f,
      "¡Pegajoso!"},
     {Trap::fire, Colour(0xff7b3d), 90, 18, 220, Status::none, 1, 0.2f, Type::fire, {}, 0, ""},
     {Trap::freeze, Colour(0x8fe3ff), 8, 2, 0, Status::freeze, 1.3f, 0.05f, Type::ice, Hold::freeze,
@@ -52,7 +52,7 @@ void strike_enemies(Run& run, Trap trap, Vec2 at) {
   run.enemies->alive.each([&](Enemy& enemy) {
     if (distance(enemy.body.at, at) > REACH) return;
     if (trap == Trap::poison) add_poison(enemy, 5);
-    if (trap == Trap::ice) add_slow(enemy, 0.65f, 4.5f);
+    if (trap == Trap::sticky) add_slow(enemy, 0.65f, 4.5f);
     float damage = row.damage + row.level_damage * float(run.player->level);
     if (damage > 0)
       hurt_enemy(run, enemy,
@@ -97,7 +97,7 @@ void show(Run& run, Trap trap, Vec2 at) {
       fx.ring(at, 4, REACH / 2, Colour(0x6b2c8f), 0.8f);
       for (int i = 0; i < 14; ++i) fx.burst(around(10, 0.8f * REACH), POISON, 3, 60);
       break;
-    case Trap::ice:
+    case Trap::sticky:
       fx.ring(at, 6, REACH, colour, 0.7f, 6);
       fx.burst(at, Colour(0xb8f06a), 26, 130);
       break;

@@ -74,9 +74,9 @@ void leave_visit(Run& run, bool won);      // at once
 
 bool is_inside(const Run& run);
 bool is_inside(const Run& run, const Interior& interior);
-bool has_fainted(const Run& run);      // defeated and about to be thrown out
-bool is_on_threshold(const Run& run);  // entering or leaving in this frame
-bool faint_inside(Run& run);           // handles a defeat; false if not inside
+bool has_fainted(const Run& run);                 // defeated and about to be thrown out
+bool is_on_threshold(const Run& run);             // entering or leaving in this frame
+bool faint_inside(Run& run);                      // handles a defeat; false if not inside
 bool reward_inside(Run& run, const Enemy& boss);  // false for the usual boss loot
 float seconds_to_win(const Run& run);             // infinite without a time limit
 
