@@ -9,6 +9,7 @@
 #include "run/combat/struck.h"
 #include "run/moves/fused_kinds.h"
 #include "run/player/moves.h"
+#include "stage/effect_palette.h"
 #include "stage/pixel_pen.h"
 
 struct Run;
