@@ -17,6 +17,7 @@
 #include "stage/effect_sprites.h"
 #include "stage/flat_shapes.h"
 #include "stage/particles.h"
+#include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
 namespace {
@@ -138,7 +139,8 @@ void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
   // Shots that neither point ahead nor spin could be mistaken for a pickup or a creature. White
   // marks them as the player's: rings, which an outline would fill, have it inside.
   if (shot.shape == EffectShape::ring)
-    canvas.disc(middle, 5 * GROUND_SCALE * sprite.scale, Colour(1, 1, 1, 0.25f * sprite.alpha));
+    draw_pixel_disc(canvas, middle, 5 * GROUND_SCALE * sprite.scale,
+                    Colour(1, 1, 1, 0.25f * sprite.alpha));
   else if (row_of(shot.shape).flight == Flight::upright)
     draw_effect_rim(canvas, middle, sprite);
   draw_effect(canvas, middle, sprite);

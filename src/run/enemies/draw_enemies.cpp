@@ -48,16 +48,17 @@ void draw_treasure(Canvas& canvas, const Enemy& thief, float time) {
   float beat = 0.5f + 0.5f * std::sin(6 * time + body.bob), radius = widest(body) + 6;
   for (int i = 0; i < 4; ++i) {
     float k = float(i) / 3;
-    canvas.disc(body.body(), radius * (1.9f - 0.9f * k) + 4 * beat,
-                GOLD.alpha(0.05f + 0.05f * k + 0.04f * beat));
+    draw_pixel_disc(canvas, body.body(), radius * (1.9f - 0.9f * k) + 4 * beat,
+                    GOLD.alpha(0.05f + 0.05f * k + 0.04f * beat));
   }
-  canvas.ring(body.body(), radius, 2, GOLD.alpha(0.6f));
+  draw_pixel_ring(canvas, body.body(), radius, GOLD.alpha(0.6f));
   for (int i = 0; i < 5; ++i) {
     float a = 1.6f * time + TAU * float(i) / 5,
           far = radius + 6 + 5 * std::sin(4 * time + float(i));
-    Vec2 at = body.body() + Vec2{std::cos(a), 0.8f * std::sin(a)} * far;
-    canvas.box({at.x - 3, at.y - 1, 6, 2}, GOLD);
-    canvas.box({at.x - 1, at.y - 3, 2, 6}, GOLD);
+    constexpr float PIXEL = GROUND_SCALE;
+    Vec2 at = on_ground_pixel(body.body() + Vec2{std::cos(a), 0.8f * std::sin(a)} * far);
+    canvas.box({at.x - PIXEL, at.y, 3 * PIXEL, PIXEL}, GOLD);
+    canvas.box({at.x, at.y - PIXEL, PIXEL, 3 * PIXEL}, GOLD);
   }
 }
 

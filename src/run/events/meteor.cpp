@@ -19,6 +19,7 @@
 #include "stage/effect_sprites.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
+#include "stage/pixel_shapes.h"
 #include "stage/world_picture.h"
 
 namespace {
@@ -110,8 +111,8 @@ void draw_crater(Canvas& canvas, const Meteors& meteors) {
   canvas.place({ORDER_WORLD, LAYER_FLOOR});
   if (closed) {
     float beat = 0.5f + 0.5f * std::sin(4 * meteors.t);
-    canvas.disc(meteors.at - Vec2{0, 6}, 70 + 6 * beat, MAGENTA.alpha(0.1f * alpha));
-    canvas.ring(meteors.at, 64 + 4 * beat, GROUND_SCALE, MAGENTA.alpha(0.45f * alpha));
+    draw_pixel_disc(canvas, meteors.at - Vec2{0, 6}, 70 + 6 * beat, MAGENTA.alpha(0.1f * alpha));
+    draw_pixel_ring(canvas, meteors.at, 64 + 4 * beat, MAGENTA.alpha(0.45f * alpha));
   }
   draw_world_picture(canvas, closed ? CLOSED : OPEN, meteors.at, Colour().alpha(alpha),
                      {0.5f, 0.6f});
