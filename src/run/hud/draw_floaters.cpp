@@ -9,8 +9,8 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
   const std::vector<Floater>& all = run.notices->floaters;
   // The share of their time at whose end they fade: words take longer to read.
   constexpr float NUMBERS_FADE_SHARE = 0.25f, WORDS_FADE_SHARE = 0.15f;
-  // Damage to enemies fades the nearer it is to the player, whose face stays visible.
-  constexpr float MIN_FACE_OPACITY = 0.15f;
+  // Keeps damage to enemies off the player's face. Both in body heights from the player's middle.
+  constexpr float HIDDEN_DISTANCE = 0.6f, CLEAR_DISTANCE = 0.9f;
   const Creature player = seen_player(run);
   for (const Floater& one : all) {
     if (!seen.has(one.at) || (one.is_damage_to_enemies() && one.opacity <= 0)) continue;
@@ -20,7 +20,8 @@ void draw_floaters(Canvas& canvas, const Run& run, const Camera& camera) {
     if (one.is_damage_to_enemies()) {
       strong *= one.opacity;
       const float apart = distance(one.at, player.body()) / player.body_height;
-      strong *= std::clamp(apart * apart, MIN_FACE_OPACITY, 1.f);
+      strong *=
+          std::clamp((apart - HIDDEN_DISTANCE) / (CLEAR_DISTANCE - HIDDEN_DISTANCE), 0.f, 1.f);
     }
     float size = one.age < POP_SECONDS ? one.size + LETTER_GRID : one.size;
     Vec2 foot = canvas.size() / 2 + (one.at - camera.at) * camera.zoom;
