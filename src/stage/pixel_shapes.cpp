@@ -74,12 +74,10 @@ void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
   draw_part(canvas, discs.with_radius(r), at, {r, r}, colour);
 }
 
+// Not cached: they are few and large, and mostly empty.
 void draw_pixel_ring(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
-  constexpr float MAX_CACHED_RADIUS = 12;  // pixels; larger ones are few, and mostly empty
-  static Rounds rings(1, true);
   Vec2 at = on_ground_pixel(centre);
   float r = std::round(radius / GROUND_SCALE);
-  if (r <= MAX_CACHED_RADIUS) return draw_part(canvas, rings.with_radius(r), at, {r, r}, colour);
   each_row(r, int(r), [&](int row, int half, int line) {
     for (int x : {-half, half - line})
       canvas.box({at.x + float(x) * GROUND_SCALE, at.y + float(row) * GROUND_SCALE,

@@ -7,28 +7,25 @@
 #include "run/run.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
-#include "stage/flat_shapes.h"
 #include "stage/move_look.h"
 #include "stage/particles.h"
+#include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
 
 namespace {
 constexpr float SPEED = 190, RADIUS = 7;  // pixels (a second)
 constexpr float LIFE_SECONDS = 2.4f;
-constexpr Colour MUZZLE{0xff7a9e}, GLOW{1, 0.235f, 0.314f, 0.35f}, DARK{0x2a0a18, 0.8f};
+constexpr float SHADOW_RADIUS = 9;
+constexpr Colour MUZZLE{0xff7a9e}, RED{0xff3c50}, INSIDE{0x7a2034}, DARK{0x2a0a18, 0.8f};
 
-void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
-  draw_smooth_shadow(canvas, shot.at, 6);
-  draw_lying(canvas, shot.at, SHADOW_SLANT, [&] { canvas.disc({}, 9, GLOW); });
-  // Red like all threats, because the player's own shots can have the same shape.
-  Vec2 middle = shot.at - Vec2{0, LIFT};
-  MoveLook look = look_of(shot.type);
-  const ShapeRow& shape = row_of(look.shape);
-  const float radius = std::clamp(0.55f * GROUND_SCALE * float(shape.w), 13.f, 18.f);
-  draw_pixel_disc(canvas, middle, radius, GLOW.alpha(0.5f));
-  draw_pixel_ring(canvas, middle, radius + GROUND_SCALE, DARK);
-  draw_pixel_ring(canvas, middle, radius, GLOW.alpha(1));
-  draw_effect(canvas, middle,
+// Its disc is red, like all threats, because the player's own shots can have the same shape.
+float disc_radius(const EnemyShot& shot) {
+  return std::clamp(0.55f * GROUND_SCALE * float(row_of(look_of(shot.type).shape).w), 13.f, 18.f);
+}
+
+void draw_shape(Canvas& canvas, const EnemyShot& shot) {
+  const MoveLook look = look_of(shot.type);
+  draw_effect(canvas, shot.at - Vec2{0, LIFT},
               {.shape = look.shape,
                .palette = look.palette,
                .frame = int(12 * shot.age),
@@ -65,11 +62,24 @@ void update_enemy_shots(Run& run, float dt) {
   });
 }
 
+// Layer by layer, so that those of a volley share one outline instead of covering one another.
 void draw_enemy_shots(Canvas& canvas, const Run& run) {
-  run.enemy_shots->flying.each([&](const EnemyShot& shot) {
-    canvas.push();
-    canvas.set_fade(opacity_near_player(run, shot.at - Vec2{0, LIFT}, 0.45f));
-    draw_enemy_shot(canvas, shot);
-    canvas.pop();
-  });
+  auto draw_all = [&](auto draw) {
+    run.enemy_shots->flying.each([&](const EnemyShot& shot) {
+      canvas.push();
+      canvas.set_fade(opacity_near_player(run, shot.at - Vec2{0, LIFT}, 0.45f));
+      draw(shot);
+      canvas.pop();
+    });
+  };
+  auto draw_discs = [&](float wider, Colour colour) {
+    draw_all([&](const EnemyShot& shot) {
+      draw_pixel_disc(canvas, shot.at - Vec2{0, LIFT}, disc_radius(shot) + wider, colour);
+    });
+  };
+  draw_all([&](const EnemyShot& shot) { draw_shadow(canvas, shot.at, SHADOW_RADIUS); });
+  draw_discs(GROUND_SCALE, DARK);
+  draw_discs(0, RED);
+  draw_discs(-GROUND_SCALE, INSIDE);
+  draw_all([&](const EnemyShot& shot) { draw_shape(canvas, shot); });
 }
