@@ -125,8 +125,8 @@ void fill(Canvas& canvas, const Warning& w) {
   float part = std::clamp(w.age / std::max(0.01f, w.delay), 0.f, 1.f);
   Colour colour = w.ally_damage > 0 ? w.colour : mix(w.colour, DANGER, 0.75f);
   // What fills up is pale, because to many eyes red is as bright as grass.
-  const Colour inside = colour.alpha(0.16f + 0.22f * part),
-               filled = mix(colour, Colour(), 0.85f).alpha(0.4f);
+  const Colour inside = colour.alpha(0.16f + 0.14f * part),
+               filled = mix(colour, Colour(), 0.85f).alpha(0.3f);
   float reach = w.area.reach, half = w.area.width / 2;
   if (w.area.shape == Area::disc) {
     fill_disc(canvas, reach, inside);
