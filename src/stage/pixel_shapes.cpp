@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr float FLATNESS = 0.42f;  // height by width of what lies on the ground
+// Height by width of what lies on the ground: around a foot, and areas of moves.
+constexpr float FLATNESS = 0.42f, AREA_FLATNESS = 0.62f;
 
 // Calls act(row, half of its width, width of the outline) for each row of both halves.
 template <class Act>
@@ -64,6 +65,12 @@ void draw_part(Canvas& canvas, const Picture& picture, Vec2 at, Vec2 anchor, Col
   canvas.picture(picture, at, anchor, GROUND_SCALE, 0, look);
 }
 
+// On the ground's pixels.
+void draw_centred(Canvas& canvas, const Picture& picture, Vec2 centre, Colour colour) {
+  draw_part(canvas, picture, on_ground_pixel(centre),
+            Vec2{float(picture.w()), float(picture.h())} / 2, colour);
+}
+
 }  // namespace
 
 void draw_pixel_disc(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
@@ -90,6 +97,16 @@ void draw_pool(Canvas& canvas, Vec2 foot, float radius, Colour colour) {
   static Rounds pools(FLATNESS, false);
   const Picture& picture = pools.with_radius(radius / GROUND_SCALE);
   draw_part(canvas, picture, foot, Vec2{float(picture.w()), float(picture.h())} / 2, colour);
+}
+
+void draw_area(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
+  static Rounds areas(AREA_FLATNESS, false);
+  draw_centred(canvas, areas.with_radius(std::round(radius / GROUND_SCALE)), centre, colour);
+}
+
+void draw_area_edge(Canvas& canvas, Vec2 centre, float radius, Colour colour) {
+  static Rounds edges(AREA_FLATNESS, true);
+  draw_centred(canvas, edges.with_radius(std::round(radius / GROUND_SCALE)), centre, colour);
 }
 
 void draw_ripple(Canvas& canvas, Vec2 foot, float radius, Colour colour, Ripple part) {

@@ -1,6 +1,7 @@
 // Draws projectiles, fields on the ground, and warnings.
 
 #include "older/run/draw.h"
+#include "older/run/flat_shapes.h"
 #include "older/run/scene.h"
 #include "run/combat/fields.h"
 #include "run/combat/orbit.h"
@@ -9,7 +10,6 @@
 #include "run/draw_order.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/player/moves.h"
-#include "stage/flat_shapes.h"
 #include "stage/layers.h"
 #include "stage/particles.h"
 

@@ -1,8 +1,8 @@
 #include "kit/colours.h"
 #include "kit/icons.h"
 #include "older/run/draw.h"
+#include "older/run/flat_shapes.h"
 #include "older/run/scene.h"
-#include "stage/flat_shapes.h"
 
 namespace older {
 

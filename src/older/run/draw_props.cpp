@@ -4,8 +4,8 @@
 #include <string>
 
 #include "older/run/draw.h"
+#include "older/run/flat_shapes.h"
 #include "older/run/prop.h"
-#include "stage/flat_shapes.h"
 
 namespace older {
 

@@ -1,9 +1,9 @@
 #include "older/run/draw.h"
+#include "older/run/flat_shapes.h"
 #include "older/run/make_chunk.h"
 #include "older/run/scene.h"
 #include "older/run/world.h"
 #include "run/draw_order.h"
-#include "stage/flat_shapes.h"
 #include "stage/layers.h"
 
 namespace older {

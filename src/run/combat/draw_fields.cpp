@@ -6,22 +6,19 @@
 #include "run/player/stats.h"
 #include "run/run.h"
 #include "stage/effect_sprites.h"
-#include "stage/flat_shapes.h"
 #include "stage/layers.h"
+#include "stage/pixel_shapes.h"
 
 namespace {
 
 void draw_field_patch(Canvas& canvas, const MoveField& field, Colour colour) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 6 * field.age), 0.f, 1.f);
-  draw_lying(canvas, field.at, 0.62f, [&] {
-    canvas.disc({}, field.radius, colour.alpha(0.32f * alpha));
-    canvas.ring({}, 0.8f * field.radius, 1.5f, colour.alpha(0.5f * alpha));
-  });
+  draw_area(canvas, field.at, field.radius, colour.alpha(0.32f * alpha));
+  draw_area_edge(canvas, field.at, 0.8f * field.radius, colour.alpha(0.5f * alpha));
 }
 
 void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const MoveLook& look) {
-  draw_lying(canvas, field.at, 0.62f,
-             [&] { canvas.disc({}, 0.45f * field.radius, colour.alpha(0.18f)); });
+  draw_area(canvas, field.at, 0.45f * field.radius, colour.alpha(0.18f));
   bool blinks = field.age >= field.armed_after && std::sin(8 * field.age + field.at.x) > 0.3f;
   draw_effect(canvas, field.at - Vec2{0, 4},
               {.shape = look.shape,
@@ -34,12 +31,9 @@ void draw_mine(Canvas& canvas, const MoveField& field, Colour colour, const Move
 void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
                          const MoveLook& look) {
   float fallen = std::clamp(field.age / field.fall_seconds, 0.f, 1.f);
-  draw_lying(canvas, field.at, 0.6f, [&] {
-    canvas.disc({}, field.radius * (0.3f + 0.7f * fallen), {0, 0, 0, 0.2f + 0.3f * fallen});
-    for (int i = 0; i < 24; i += 2)
-      canvas.arc({}, field.radius, TAU * float(i) / 24, TAU * float(i + 1) / 24, 1.5f,
-                 colour.alpha(0.6f));
-  });
+  draw_area(canvas, field.at, field.radius * (0.3f + 0.7f * fallen),
+            {0, 0, 0, 0.2f + 0.3f * fallen});
+  draw_area_edge(canvas, field.at, field.radius, colour.alpha(0.45f));
   if (field.age <= 0) return;
   bool large = field.scale > 1;
   Vec2 way = large ? Vec2{150, -330} : Vec2{40, -170};
@@ -48,8 +42,8 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
     for (int i = 7; i > 0; --i) {
       float k = float(i) / 8;
       Vec2 behind = at + direction(way) * 20 * float(i);
-      canvas.disc(behind, 26 * (1 - 0.8f * k),
-                  mix(colour, Colour{}, 0.35f * (1 - k)).alpha(0.95f * (1 - k)));
+      draw_pixel_disc(canvas, behind, 26 * (1 - 0.8f * k),
+                      mix(colour, Colour{}, 0.35f * (1 - k)).alpha(0.95f * (1 - k)));
     }
   draw_effect(canvas, at,
               {.shape = large ? EffectShape::lava : look.shape,
@@ -61,7 +55,7 @@ void draw_falling_meteor(Canvas& canvas, const MoveField& field, Colour colour,
 
 void draw_turret(Canvas& canvas, const MoveField& field, const MoveLook& look) {
   float alpha = std::clamp(std::min(2 * (field.life - field.age), 5 * field.age), 0.f, 1.f);
-  draw_smooth_shadow(canvas, field.at, 11);
+  draw_shadow(canvas, field.at, 11);
   float bob = 2 * std::sin(4 * field.age + field.at.x) - (field.recoil_t > 0 ? 2 : 0);
   const Vec2 middle = field.at + Vec2{0, bob - 16};
   const EffectSprite sprite{.shape = look.shape,

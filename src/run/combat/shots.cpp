@@ -15,7 +15,6 @@
 #include "run/world/grass.h"
 #include "run/world/terrain.h"
 #include "stage/effect_sprites.h"
-#include "stage/flat_shapes.h"
 #include "stage/particles.h"
 #include "stage/pixel_shapes.h"
 #include "stage/tiles.h"
@@ -125,7 +124,7 @@ void make_room(Run& run) {
 }
 
 void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
-  draw_smooth_shadow(canvas, shot.at, 0.9f * shot.radius);
+  draw_shadow(canvas, shot.at, 0.9f * shot.radius);
   const Vec2 middle = shot.at - Vec2{0, LIFT};
   const float grown = std::max(1.f, shot.radius / 8);
   const float opacity = opacity_near_player(run, middle, 0.2f);

@@ -16,7 +16,7 @@ void draw_lying(Canvas& canvas, Vec2 at, float slant, Draw draw) {
 
 constexpr float SHADOW_SLANT = 0.42f;
 
-// Of shots and other things that hover. Creatures have one of pixels: see pixel_shapes.h.
+// Of shots and other things that hover. Creatures have one of pixels: see stage/pixel_shapes.h.
 inline void draw_smooth_shadow(Canvas& canvas, Vec2 at, float radius, float alpha = 0.3f) {
   draw_lying(canvas, at, SHADOW_SLANT, [&] { canvas.disc({}, radius, {0, 0, 0, alpha}); });
 }
