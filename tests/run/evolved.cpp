@@ -26,11 +26,11 @@ TEST_F(Evolved, EveryGiftDoesWhatItIsFor) {
       constexpr int AROUND = 14;  // no mine lies between two of them
       for (int i = 0; i < AROUND; ++i) dummy(from_angle(TAU * float(i) / AROUND) * 70);
       play(0.1f);  // the player looks around
-      move.t = 5;
+      move.wait = 5;
       const float damage = move.numbers[Num::dmg];
       use_gift(*run, cast(move));
       EXPECT_EQ(move.numbers[Num::dmg], damage) << id_of(row.move);
-      bool again = move.t < 1;
+      bool again = move.wait < 1;
       play(4);
       EXPECT_TRUE(dealt_by(*run, move).damage > 0 || again) << id_of(row.move) << " " << row.alt;
       ++gifts;
@@ -43,9 +43,9 @@ TEST_F(Evolved, AGiftRestsAndWaitsForSomebodyNear) {
   run->slots->all = {{}};
   PlayerMove& move = evolved("psychic-nova");
   auto used = [&] {
-    move.t = 5;
+    move.wait = 5;
     use_gift(*run, cast(move));
-    return move.t < 1;
+    return move.wait < 1;
   };
   Enemy& enemy = dummy({385, 0});
   play(0.1f);

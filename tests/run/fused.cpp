@@ -64,11 +64,11 @@ TEST_F(Fused, WaitForSomebody) {
   dummy({480, 0});
   play(2);
   EXPECT_EQ(dealt_by(*run, fused).damage, 0);
-  EXPECT_LE(fused.t, 0.25f);
+  EXPECT_LE(fused.wait, 0.25f);
   Enemy& near = dummy({440, 0});
   play(0.5f);
   EXPECT_GT(lost(near), 0);
-  EXPECT_GT(fused.t, 5);
+  EXPECT_GT(fused.wait, 5);
 
   fuse_only("guardians_sanctuary");
   player().health.begin(50, 100);

@@ -59,7 +59,7 @@ TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
                      {&new_move(*run, "fire-nova")},
                      {&new_move(*run, "fire-spray")}};
   PlayerMove& last = *run->slots->all[2][0];
-  last.t = 99;
+  last.wait = 99;
   struct Case {
     const char* key;
     int slot;
@@ -68,7 +68,7 @@ TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
     send(std::string("key_down ") + c.key);
     EXPECT_EQ(run->slots->active, c.slot) << c.key;
   }
-  EXPECT_FLOAT_EQ(last.t, last.numbers[Num::cd] * 0.35f);
+  EXPECT_FLOAT_EQ(last.wait, last.numbers[Num::cd] * 0.35f);
   run->build->items[2] = HeldItem::lockedband;
   send("key_down 1");
   EXPECT_EQ(run->slots->active, 2);

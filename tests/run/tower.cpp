@@ -258,6 +258,10 @@ TEST_F(TheTower, MakesPactsFelt) {
   player().health.begin(100, 1000);
   heal_share(*run, 0.4);
   EXPECT_NEAR(player().health.hp(), 320, 0.01);
+  player().health.begin(100, 1000);
+  run->slots->all = {{&new_move(*run, "normal-slow-mend")}};
+  play(0.1f);  // the first fifth of 20%
+  EXPECT_NEAR(player().health.hp(), 122, 0.01);
 
   seal(*run, Pact::bag);
   EXPECT_EQ(run->build->perks.items, 2);

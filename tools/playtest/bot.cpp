@@ -190,7 +190,7 @@ void Bot::change_slot(std::vector<Event>& events, const Run& run) const {
     float sum = 0;
     for (const PlayerMove* move : fired_by(run, slot)) {
       if (row_of(move->id).kind == MoveKind::buff) continue;
-      float wait = slot == run.slots->active ? move->t : wait_if_chosen(*move) + reaction_;
+      float wait = slot == run.slots->active ? move->wait : wait_if_chosen(*move) + reaction_;
       float safe = std::min(1.f, strikes_from(run, *move) / SAFE_REACH);
       sum += safe * float(move->lvl + (move->evolved ? 4 : 0)) / (1 + std::max(0.f, wait));
     }

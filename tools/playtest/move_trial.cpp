@@ -76,7 +76,7 @@ std::unique_ptr<Run> run_with(const Fusion& fusion) {
   std::unique_ptr<Run> run = empty_run();
   run->slots->all = {{&learn_at(*run, fusion.a, 2), &learn_at(*run, fusion.b, 2)}};
   PlayerMove& fused = fuse(*run, 0);
-  for (PlayerMove* part : fused.parts) part->t = 1e9f;  // they are seen elsewhere
+  for (PlayerMove* part : fused.parts) part->wait = 1e9f;  // they are seen elsewhere
   return run;
 }
 

@@ -248,7 +248,7 @@ void fire(Scene& scene, PlayerMove& move) {
   Player& p = *run.player;
   const Move& row = row_of(move.id);
   const float cooldown = cooldown_of(run, move);
-  move.t = cooldown;
+  move.wait = cooldown;
   if (auto* prism = item_with(run, &ItemEffects::cast_cost); prism && row.kind != trail)
     sacrifice(run, prism->fx.cast_cost);
   protect(run, move.numbers[Num::iframes]);
@@ -269,9 +269,9 @@ void update_casts(Scene& scene, float dt) {
   const MoveKind kind = row_of(move.id).kind;
   if (kind == orbit) return update_orbit(scene, move, dt);
   run.orbit->satellites.clear();  // of a move that is no longer in use
-  if ((move.t -= dt) > 0) return;
+  if ((move.wait -= dt) > 0) return;
   if (AIMED_KINDS.has(kind) && run.player->target_far > reach_of(run, move))
-    move.t = RETRY_SECONDS;
+    move.wait = RETRY_SECONDS;
   else
     fire(scene, move);
 }

@@ -131,7 +131,8 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
   canvas.place({ORDER_WORLD, LAYER_MARKS});
   // A little to the front, where broad feet don't hide it.
   const Vec2 foot = on_pixels(run, canvas, body.at) + Vec2{0, 1.5f * GROUND_SCALE};
-  const float radius = body.shadow + 2 * GROUND_SCALE, opacity = 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS;
+  const float radius = body.shadow + 2 * GROUND_SCALE,
+              opacity = 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS;
   draw_ripple(canvas, foot, radius + GROUND_SCALE, FOE_RING_EDGE.faded(opacity), Ripple::whole);
   draw_ripple(canvas, foot, radius, FOE_RING.faded(opacity), Ripple::whole);
 }

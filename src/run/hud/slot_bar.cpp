@@ -72,7 +72,7 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   Rect r = layout.place_of_slot(slot);
   const PlayerMove& move = *group.front();
   bool active = slot == run.slots->active;
-  double ready = readiness(run, move, active ? move.t : wait_if_chosen(move));
+  double ready = readiness(run, move, active ? move.wait : wait_if_chosen(move));
   Colour colour = colour_of(row_of(move.id).type);
   if (active) r.y -= RAISED_HEIGHT + hop(run.hud->slot);
   const float cover = panel_opacity(run, layout, r, Behind::anybody, MIN_OPACITY);
@@ -83,7 +83,7 @@ void draw_slot(Canvas& canvas, const Run& run, const HudLayout& layout, int slot
   canvas.pop();
   if (is_on_its_way(run, icon_of(move))) return;
 
-  const bool strikes = active && move.t > cooldown_of(run, move) - HOP_SECONDS;
+  const bool strikes = active && move.wait > cooldown_of(run, move) - HOP_SECONDS;
   const Filled name = t_each(move.name);
   const MoveName words = name_in_slot(layout, r, name);
   draw_icon(canvas, icon_in_slot(move),

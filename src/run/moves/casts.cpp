@@ -90,7 +90,7 @@ Cast cast_of(Run& run, PlayerMove& move) {
 void fire(Run& run, PlayerMove& move) {
   const Move& row = row_of(move.id);
   float cooldown = cooldown_of(run, move);
-  restart_timer(move.t, cooldown);
+  restart_timer(move.wait, cooldown);
   if (row.kind != trail) pay_for_cast(run);
   protect_by(run, move, move.numbers[Num::iframes]);
   show_cast(run, move, cooldown);
@@ -134,21 +134,21 @@ void update_move(Run& run, PlayerMove& move, float dt) {
     if (move.uses_gift()) use_gift(run, cast_of(run, move));
     return;
   }
-  move.t -= dt;
-  if (move.t > 0) return;
+  move.wait -= dt;
+  if (move.wait > 0) return;
   if (const Channel* channel = channel_of(move)) {
     if (!has_target(run, channel->reach)) {
-      move.t = RETARGET_INTERVAL;
+      move.wait = RETARGET_INTERVAL;
       return;
     }
     // Deals the damage of one normal cast per cooldown, spread over many hits. A long frame can
     // contain several.
-    for (; move.t <= 0; restart_timer(move.t, channel->every))
+    for (; move.wait <= 0; restart_timer(move.wait, channel->every))
       channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
     return;
   }
   if (TARGETED.has(kind) && !has_target(run, reach_of(run, move)))
-    move.t = RETARGET_INTERVAL;
+    move.wait = RETARGET_INTERVAL;
   else
     fire(run, move);
 }

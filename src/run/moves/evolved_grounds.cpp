@@ -194,7 +194,7 @@ void yank(Run& run, const Cast& c, const Gift& gift) {
 }
 
 void strike_again(Run& run, const Cast& c, const Gift&) {
-  c.move->t = 0.1f;
+  c.move->wait = 0.1f;
   run.particles->ring(c.from, 6, 70, GOLD);
   puff(run, *c.move, c.from, 14);
 }

@@ -61,16 +61,16 @@ void begin_attack(PlayerMove& fused) {
   fused.numbers = {};
   fused.numbers[Num::dmg] = both * PARTS_FACTOR * recipe.power;
   fused.numbers[Num::cd] = recipe.cd;
-  fused.t = FIRST_DELAY;
+  fused.wait = FIRST_DELAY;
 }
 
 void update_attack(Run& run, PlayerMove& fused, float dt) {
-  if ((fused.t -= dt) > 0) return;
+  if ((fused.wait -= dt) > 0) return;
   if (needs_enemies(recipe_of(fused)) && run.player->target_far > START_RANGE) {
-    fused.t = RETARGET_INTERVAL;
+    fused.wait = RETARGET_INTERVAL;
     return;
   }
-  restart_timer(fused.t, fused.numbers[Num::cd] * cooldown_factor(run));
+  restart_timer(fused.wait, fused.numbers[Num::cd] * cooldown_factor(run));
   let_loose(run, fused);
 }
 

@@ -19,7 +19,7 @@ struct PlayerMove {
   std::string name;     // evolution and fusion change it; for `t_each`
   MoveNumbers numbers;  // at its level, without the run's bonuses: see `number`
   int lvl = 1;
-  float t = 0;  // cooldown left in seconds
+  float wait = 0;  // cooldown left in seconds
   bool evolved = false;
   bool alt = false;  // evolved along the alternative path
   // The two parts of a fused move, which has the first one's id.

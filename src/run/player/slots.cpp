@@ -30,7 +30,7 @@ void shorten_waits(std::span<PlayerMove* const> moves) {
     if (move->parts[0])
       shorten_waits(move->parts);
     else
-      move->t = wait_if_chosen(*move);
+      move->wait = wait_if_chosen(*move);
 }
 
 int slot_of(const Run& run, const PlayerMove* move) {
@@ -98,7 +98,7 @@ bool is_slot_locked(const Run& run) {
 }
 
 float wait_if_chosen(const PlayerMove& move) {
-  return std::min(move.t, move.numbers[Num::cd] * MAX_WAIT_SHARE);
+  return std::min(move.wait, move.numbers[Num::cd] * MAX_WAIT_SHARE);
 }
 
 void set_active(Run& run, int slot) {
