@@ -49,7 +49,7 @@ int main(int, char**) {
   if (on_phone()) set_picture_limit(PHONE_PICTURES);
   open_kit();
   auto game = std::make_shared<Game>();
-  open_menu(game->screens, first_page(), std::move(backdrop));
+  open_menu(game->screens, take_first_page(), std::move(backdrop));
   run_frames([game]() mutable {
     if (game->frame()) {
       game->asleep() ? wait_for_event() : wait_for_display();

@@ -33,7 +33,7 @@ void prepare_run(const std::shared_ptr<NextRun>& next, const RunSetup& setup) {
 std::function<void(PageId)> restart(ScreenStack& screens) {
   return [&screens](PageId page) {
     screens.close_all();
-    open_menu(screens, owned_count() > 0 ? page : first_page());
+    open_menu(screens, owned_count() > 0 ? page : take_first_page());
   };
 }
 
@@ -46,7 +46,7 @@ void open_settings(ScreenStack& screens) {
 
 }  // namespace
 
-PageId first_page() {
+PageId take_first_page() {
   if (owned_count() == 0) return PageId::personality_test;
   return take_new_patch_notes() ? PageId::news : PageId::main;
 }
@@ -86,7 +86,7 @@ void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   };
   exits.leave = [&screens](const Screen& from) {
     screens.close(from);
-    open_menu(screens, first_page());
+    open_menu(screens, take_first_page());
   };
   screens.open(std::make_unique<RunScreen>(std::move(run), std::move(exits)));
 }

@@ -14,6 +14,6 @@ struct Run;
 // `backdrop` if it was painted ahead of time; otherwise one is created.
 void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> backdrop = {});
 // The personality test for new players, the patch notes once after an update, else the main page.
-PageId first_page();
+PageId take_first_page();
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run);

@@ -10,7 +10,7 @@
 
 namespace {
 
-using enum Known;
+using enum SavedCount;
 // Placeholders for the number of all species or legendary creatures.
 constexpr int ALL_SPECIES = -1, ALL_LEGENDS = -2;
 

@@ -2,7 +2,7 @@
 
 #include "content/enum_array.h"
 
-using enum Known;
+using enum SavedCount;
 constexpr EnumArray<Type, CrystalMission, TYPE_COUNT> CRYSTAL_MISSIONS = {{
     {Type::normal, "Derrota a 1.500 Vorlan en total.", Stat::kills, 1500},
     {Type::fire, "Aguanta 8 minutos en una partida.", best_minutes, 8},

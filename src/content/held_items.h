@@ -71,7 +71,7 @@ struct HeldItemRow {
   std::string_view id, name;
   ItemEffects fx;
   std::string_view description;
-  Type tp = Type::none;  // only creatures of this type are offered it
+  Type only_for = Type::none;  // offered to creatures of this type alone
   // Restricts it to these species: others aren't offered it, and get no effect.
   std::vector<int> Roles::*family = nullptr;
 };

@@ -166,14 +166,14 @@ void read_pictures(JsonReader& json, Species& s) {
     if (key == "l") return read_larger(json, s);
     int value = json.whole();
     if (key == "hv") s.hovers = value != 0;
-    if (key == "sh") s.has_alternate = value != 0;
+    if (key == "sh") s.has_shiny = value != 0;
     if (key == "s") s.shadow = std::clamp(value, 0, 3);
     if (key == "st") s.step = std::clamp(value, 1, 64);
     if (key == "f") s.face = std::clamp(value, 0, 64);
   });
   for (int i = 0; i < CLIP_COUNT; ++i) {
     const Sheet& other = replaced[Clip(i)];
-    s.alternate_sheets[Clip(i)] = other.frames ? other : s.sheets[Clip(i)];
+    s.shiny_sheets[Clip(i)] = other.frames ? other : s.sheets[Clip(i)];
   }
   s.painted = s.stance().frames > 0;
 }

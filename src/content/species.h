@@ -52,11 +52,11 @@ struct Species {
   // Whether it has sprites. Without them it is listed, but never appears.
   bool painted = false;
   bool hovers = false;
-  bool has_alternate = false;  // its alternate colours are painted too
-  int shadow = 1;              // 0 small, 1 middle, 2 large, 3 for legends
-  int step = 10;               // distance of one walking cycle, in pixels of its picture
-  int face = 20;               // height of its face above its feet in the front view, in pixels
-  EnumArray<Clip, Sheet, CLIP_COUNT> sheets, alternate_sheets;
+  bool has_shiny = false;  // its alternate colours are painted too
+  int shadow = 1;          // 0 small, 1 middle, 2 large, 3 for legends
+  int step = 10;           // distance of one walking cycle, in pixels of its picture
+  int face = 20;           // height of its face above its feet in the front view, in pixels
+  EnumArray<Clip, Sheet, CLIP_COUNT> sheets, shiny_sheets;
   std::vector<LargerSheets> larger;  // for bosses, alphas and giants
 
   bool has(Type type) const { return types[0] == type || types[1] == type; }

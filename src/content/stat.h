@@ -53,8 +53,8 @@ enum class Stat : uint8_t {
   first_best_with_modifiers,
   first_best_with = first_best_with_modifiers + MODIFIER_COUNT,
   first_defeated_of = first_best_with + MODIFIER_COUNT,
-  first_owned_crystal_of = first_defeated_of + TYPE_COUNT,
-  nothing = first_owned_crystal_of + TYPE_COUNT  // for a creature's missing second type
+  first_super_move_crystal_of = first_defeated_of + TYPE_COUNT,
+  nothing = first_super_move_crystal_of + TYPE_COUNT  // for a creature's missing second type
 };
 constexpr int STAT_COUNT = int(Stat::nothing) + 1;
 
@@ -69,12 +69,13 @@ constexpr Stat best_with(Modifier modifier) {
 constexpr Stat defeated_of(Type type) {
   return type == Type::none ? Stat::nothing : Stat(int(Stat::first_defeated_of) + int(type));
 }
-constexpr Stat owned_crystal_of(Type type) {
-  return type == Type::none ? Stat::nothing : Stat(int(Stat::first_owned_crystal_of) + int(type));
+constexpr Stat super_move_crystal_of(Type type) {
+  return type == Type::none ? Stat::nothing
+                            : Stat(int(Stat::first_super_move_crystal_of) + int(type));
 }
 
 // Other values that come from the save.
-enum class Known : uint8_t {
+enum class SavedCount : uint8_t {
   owned,  // species
   best_minutes,
   evolved_moves,  // different ones, as all below
@@ -84,4 +85,4 @@ enum class Known : uint8_t {
   legends_beaten,  // in rifts
   legend_beaten    // a certain one
 };
-using Measure = std::variant<Stat, Known>;
+using Measure = std::variant<Stat, SavedCount>;

@@ -23,7 +23,7 @@ constexpr int TIER_CAST = 7;  // species of a tier in one run
 constexpr int TOWER_FLOORS = 60;
 
 struct BossSlot {
-  int at;
+  int time;  // seconds of run time
   float health, damage, experience;
   int weakest, strongest;
 };

@@ -17,8 +17,8 @@
 #include "engine/utf8.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
-#include "progress/crest.h"
 #include "progress/save.h"
+#include "progress/super_moves.h"
 
 namespace {
 
@@ -194,10 +194,10 @@ LexiconEntry giant_form() {
 LexiconEntry super_move(Type type) {
   const SuperMoveText& row = super_move_of(type);
   const std::string_view name = t(name_of(type));
-  const bool unlocked = crest_unlocked(type);
+  const bool unlocked = super_move_unlocked(type);
   Filled state = unlocked ? fill("%s", t(UNLOCKED))
-                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), CREST_KILLS, name,
-                                 saved().stats[defeated_of(type)], CREST_KILLS);
+                          : fill(t("Derrota %d Vorlan de tipo %s: %d/%d"), SUPER_MOVE_KILLS, name,
+                                 saved().stats[defeated_of(type)], SUPER_MOVE_KILLS);
   return {.name = translated(row.name),
           .text = translated(row.text),
           .picture = {&crystal_of(type)},

@@ -84,7 +84,7 @@ void CrossFade::play(Music track, float level) {
   bool at_once = track == Music::halloween;
   Deck& deck = decks_[now_];
   deck = {track, at_once ? level : QUIET};
-  if (goes_on) deck.at = interrupted_.at;
+  if (goes_on) deck.elapsed = interrupted_.elapsed;
   fade(deck, level, FADE_IN_SECONDS);
 }
 
@@ -94,7 +94,7 @@ void CrossFade::set_level(float level) {
 
 void CrossFade::step(float dt) {
   for (Deck& deck : decks_) {
-    deck.at += double(dt);
+    deck.elapsed += double(dt);
     deck.level = toward(deck.level, deck.target, deck.speed * dt);
     if (deck.stops_in > 0 && (deck.stops_in -= dt) <= 0) deck = {};
   }

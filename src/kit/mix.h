@@ -52,7 +52,7 @@ class CrossFade {
     Music track = Music::none;
     float level = SILENT, target = SILENT, speed = 0;  // decibels, and how many of them a second
     float stops_in = 0;                                // seconds; 0: plays on
-    double at = 0;  // seconds since it began, not reset when it loops
+    double elapsed = 0;  // seconds since it began, not reset when it loops
   };
 
   void play(Music track, float level);  // in decibels

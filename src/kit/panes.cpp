@@ -65,12 +65,12 @@ Control& pill(Control& in, const Caption& text, Colour colour) {
       .look(
           {.fill = darker(colour, 0.45f), .border = colour, .width = 2, .radius = 14, .outline = 2})
       .pad(12, 4)
-      .at(FILL, 0.5f);
+      .anchor(FILL, 0.5f);
 }
 
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size) {
   Control& box = stack(in).look(framed(darker(theme().panel.fill, 0.6f), accent, 2));
-  return with_icon(box, icon, size - 8).least(size, size).at(0, 0.5f);
+  return with_icon(box, icon, size - 8).least(size, size).anchor(0, 0.5f);
 }
 
 StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& name,
@@ -84,7 +84,7 @@ StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& 
 }
 
 void button_prompt(Control& in, InputDevice device, Action action, float size) {
-  if (device == InputDevice::pad) picture(in, picture_of(action), size, size).at(0, 0.5f);
+  if (device == InputDevice::pad) picture(in, picture_of(action), size, size).anchor(0, 0.5f);
   if (device != InputDevice::keys) return;
   label(in, key_name(action), 18)
       .raw()
@@ -97,5 +97,5 @@ void button_prompt(Control& in, InputDevice device, Action action, float size) {
              .text = INK,
              .text_shadow = Colour(0xffffff)})
       .pad(9, 5)
-      .at(0, 0.5f);
+      .anchor(0, 0.5f);
 }

@@ -120,7 +120,7 @@ void show_deck(int i) {
   Playing& playing = sounds.playing[size_t(i)];
   if (playing.track != deck.track) {
     std::string name(name_of(deck.track));
-    play_stream(i, name.empty() ? "" : "audio/mus_" + name + ".ogg", deck.at);
+    play_stream(i, name.empty() ? "" : "audio/mus_" + name + ".ogg", deck.elapsed);
   }
   playing.track = deck.track;
   if (playing.level != deck.level) playing.gain = gain(playing.level = deck.level);
@@ -181,7 +181,7 @@ void play(Music track) {
 double music_beat() {
   for (int i = 0; i < MUSIC_STREAMS; ++i)
     if (const CrossFade::Deck& deck = sounds.music.deck(i); deck.track == sounds.music.wanted())
-      return deck.at * double(TRACKS[deck.track].tempo) / 60;
+      return deck.elapsed * double(TRACKS[deck.track].tempo) / 60;
   return 0;
 }
 

@@ -60,7 +60,7 @@ void CapsulePage::build(Control& in) {
   machine_ = &both.add<CapsuleMachine>();
   machine_->look(theme().panel).least(530, 0).grow().key("machine");
   Control& panel = stack(both).look(theme().panel).pad(18, 12).grow(1.25f);
-  pumpkins_ = &row(panel, 14).at(1, 1);
+  pumpkins_ = &row(panel, 14).anchor(1, 1);
   for (int i = 0; i < 3; ++i) with_icon(pumpkins_->add(), icon("hw_pumpkin"), 48);
   Scroll& list = scroll(panel, 10).fade_into(theme().panel);
   info_ = &column(list, 10).pad(0, 0, 6, 4);

@@ -51,7 +51,7 @@ Control& move_disc(Control& in, Type type, float size) {
 
 void show_capsule(Control& pop_up, const std::vector<MoveId>& won, const std::string& colour,
                   Callback accept) {
-  Control& all = column(pop_up).at(0.5f, 0.5f);
+  Control& all = column(pop_up).anchor(0.5f, 0.5f);
   OpenCapsule& capsule = all.add<OpenCapsule>();
   capsule.lid = machine_piece("lid_" + colour);
   capsule.bowl = machine_piece("bowl_" + colour);
@@ -66,11 +66,11 @@ void show_capsule(Control& pop_up, const std::vector<MoveId>& won, const std::st
     const Type type = row_of(move).type;
     capsule.discs.push_back(disc_piece(type));
     Control& line = row(box, 16).look(theme().row).pad(14, 10);
-    move_disc(line, type, 88).at(FILL, 0.5f);
+    move_disc(line, type, 88).anchor(FILL, 0.5f);
     Control& texts = column(line, 4).pack(0.5f).grow();
     label(texts, std::string(name_of(move)), 28).colour(lighter(colour_of(type), 0.25f));
     label(texts, {"Tipo: %s", name_of(type)}, 20).colour(SECOND_TEXT);
     label(texts, std::string(description_of(move)), 20).wrap();
   }
-  button(box, "Aceptar", std::move(accept)).least(220, 54).at(0.5f, FILL).key("accept");
+  button(box, "Aceptar", std::move(accept)).least(220, 54).anchor(0.5f, FILL).key("accept");
 }

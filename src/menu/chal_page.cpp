@@ -70,7 +70,7 @@ Control& coins(Control& in, std::function<int()> count, bool gold, float size) {
                        in, [count] { return Caption("×%d", grouped(count())); }, 0.85f * size),
                    icon(gold ? "gold_capsule_coin" : "capsule_coin"), size)
       .colour(gold ? GOLD : PALE)
-      .at(FILL, 0.5f);
+      .anchor(FILL, 0.5f);
 }
 
 // ---- The picture of a card
@@ -206,8 +206,8 @@ void add_text(Control& in, const Challenge& challenge, bool paid) {
   }).least(SCENE_WIDTH, 0);
   Control& texts = column(both, 2).pack(0.5f).grow();
   Control& head = row(texts, 10);
-  label(head, {"#%03d", challenge.id}, 18).colour(GREY).at(FILL, 0.5f);
-  label(head, std::string(challenge.title), 26).at(FILL, 0.5f);
+  label(head, {"#%03d", challenge.id}, 18).colour(GREY).anchor(FILL, 0.5f);
+  label(head, std::string(challenge.title), 26).anchor(FILL, 0.5f);
   pill(head, std::string(name_of(challenge.level)), colour_of(challenge.level));
   auto add = [&](std::string text, Colour colour) {
     label(texts, std::move(text), 18).raw().colour(colour);
@@ -284,7 +284,7 @@ void ChalPage::add_levels(Control& in) {
   using enum ChallengeLevel;
   for (ChallengeLevel level : {easy, normal, hard, expert}) add(std::string(name_of(level)), level);
   const int paid = permanent_challenges_paid();
-  Control& done = column(line, 4).at(FILL, 0.5f);
+  Control& done = column(line, 4).anchor(FILL, 0.5f);
   label(done, {"Completados: %d / 100", paid}, 20).colour(PALE);
   bar(done, float(paid) / 100, Colour(0x5fe08a)).least(220, 10);
 }
@@ -306,7 +306,7 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
   Control& right = column(card, 8).pack(0.5f).least(190, 0);
   coins(
       right, [] { return 1; }, played.gold, 26)
-      .at(0.5f, FILL);
+      .anchor(0.5f, FILL);
   button(right, paid ? "Reclamado" : "Jugar",
          [this, played] {
            RunSetup setup = chosen_setup(Mode::chal);

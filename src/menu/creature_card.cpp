@@ -52,8 +52,8 @@ void draw_shine(Canvas& canvas, const Rect& r, Vec2 foot, float time, float pixe
 
 }  // namespace
 
-void CreatureCard::show(const Species& species, bool alternate) {
-  creature_ = make_creature(species, 1, alternate);
+void CreatureCard::show(const Species& species, bool shiny) {
+  creature_ = make_creature(species, 1, shiny);
   creature_.facing = RIGHT;
   turn_ = 0;
   shown_t_ = 0;
@@ -79,7 +79,7 @@ void CreatureCard::step(float dt) {
 // Units for each of its pixels: as large as it fits, at most `MAX_SCALE`.
 float CreatureCard::pixel(Vec2 room) const {
   if (!shows()) return MAX_SCALE;
-  const Rect whole = extent(make_creature(*creature_.species, 1, creature_.alternate));
+  const Rect whole = extent(make_creature(*creature_.species, 1, creature_.shiny));
   const float fits = std::min(room.x / whole.w, room.y / -whole.y) * GROUND_SCALE;
   return std::clamp(std::floor(fits), 1.f, MAX_SCALE);
 }

@@ -7,7 +7,7 @@
 
 class CreatureCard {
  public:
-  void show(const Species& species, bool alternate);
+  void show(const Species& species, bool shiny);
   void step(float dt);
   void draw(Canvas& canvas, const Rect& r) const;
   bool shows() const { return creature_.species; }

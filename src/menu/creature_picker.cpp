@@ -109,7 +109,7 @@ void Picker::add_creature(Control& in, const Species& species) {
   const Colour colour = colour_of(species.types[0]);
   Control& frame = stack(line)
                        .least(PICTURE_SIZE, PICTURE_SIZE)
-                       .at(FILL, 0.5f)
+                       .anchor(FILL, 0.5f)
                        .look({.fill = mix(in_theme(Colour(0x12204f)), colour, 0.35f),
                               .border = colour,
                               .width = 2,
@@ -126,7 +126,7 @@ void Picker::add_creature(Control& in, const Species& species) {
       .raw()
       .wrap()
       .colour(shown ? GOLD_TEXT : Colour(1, 1, 1))
-      .at(FILL, 0.5f)
+      .anchor(FILL, 0.5f)
       .grow();
 }
 

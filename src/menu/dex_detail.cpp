@@ -17,9 +17,9 @@
 #include "menu/menu.h"
 #include "menu/signs.h"
 #include "progress/collection.h"
-#include "progress/crest.h"
 #include "progress/move_choices.h"
 #include "progress/save.h"
+#include "progress/super_moves.h"
 
 namespace {
 
@@ -50,16 +50,16 @@ Control& fact(Control& in) {
 
 Control& line_with_icon(Control& in, const Icon& icon, const Caption& text, float size = 32) {
   Control& line = row(in, 10);
-  with_icon(stack(line), icon, size).at(FILL, 0.5f);
-  return label(line, text, 20).at(FILL, 0.5f).grow();
+  with_icon(stack(line), icon, size).anchor(FILL, 0.5f);
+  return label(line, text, 20).anchor(FILL, 0.5f).grow();
 }
 
 void stat_bar(Control& in, const char* sign, const Caption& name, float part, Colour colour,
               const Caption& value) {
-  with_icon(stack(in), icon(sign), 16).at(FILL, 0.5f);
-  label(in, name, 20).at(FILL, 0.5f);
-  bar(in, part, colour).at(FILL, 0.5f).grow();
-  label(in, value, 20).raw().align(Align::right).at(FILL, 0.5f);
+  with_icon(stack(in), icon(sign), 16).anchor(FILL, 0.5f);
+  label(in, name, 20).anchor(FILL, 0.5f);
+  bar(in, part, colour).anchor(FILL, 0.5f).grow();
+  label(in, value, 20).raw().align(Align::right).anchor(FILL, 0.5f);
 }
 
 }  // namespace
@@ -87,11 +87,11 @@ DexDetail::DexDetail(Menu& menu, Control& in, DexDetailExits exits)
   Control& scene = *scene_;
   meadow(scene, [this] { return colour_of(species_->types[0]); });
   preview_ = &preview(scene, *species_);
-  with_icon(stack(scene).pad(10, 8), icon("ball"), 48).at(0, 0);
-  badge_ = &stack(scene).pad(8).at(1, 0);
+  with_icon(stack(scene).pad(10, 8), icon("ball"), 48).anchor(0, 0);
+  badge_ = &stack(scene).pad(8).anchor(1, 0);
   arrows_ = &stack(scene);
   for (int way : {-1, 1})
-    button(stack(*arrows_).pad(4, 0).at(way < 0 ? 0.f : 1.f, 0.5f),
+    button(stack(*arrows_).pad(4, 0).anchor(way < 0 ? 0.f : 1.f, 0.5f),
            way < 0 ? signs::BACK : signs::ON, [this, way] { exits_.step(way); })
         .pad(4)
         .least(48, 52)
@@ -133,7 +133,7 @@ void DexDetail::show(const Species& species) {
 }
 
 void DexDetail::refill() {
-  preview_->set(*species_, {.alternate = shows_alternate(*species_),
+  preview_->set(*species_, {.shiny = shows_shiny(*species_),
                             .silhouette = !owns(species_->number),
                             .scale = 6,
                             .feet = MEADOW_FEET});
@@ -189,16 +189,16 @@ void DexDetail::walk(Press press) {
 void DexDetail::fill_name(Control& in) {
   bool owned = owns(species_->number);
   const std::string_view seed = owned ? rarity_row(species_->rarity).icon : "ball";
-  with_icon(stack(in), icon(seed), 32).at(FILL, 0.5f);
+  with_icon(stack(in), icon(seed), 32).anchor(FILL, 0.5f);
   label(in, dex_number(*species_) + "  " + (owned ? species_->name : "???"), 24)
       .raw()
       .colour(GOLD_TEXT)
-      .at(FILL, 0.5f)
+      .anchor(FILL, 0.5f)
       .grow();
   if (!owned) return;
   bool selected = species_->number == selected_species().number;
-  with_icon(stack(in), icon(selected ? "star" : "starDim"), 32).at(FILL, 0.5f);
-  heart(in, species_->number, 32).at(FILL, 0.5f).key("heart");
+  with_icon(stack(in), icon(selected ? "star" : "starDim"), 32).anchor(FILL, 0.5f);
+  heart(in, species_->number, 32).anchor(FILL, 0.5f).key("heart");
 }
 
 void DexDetail::fill_facts(Control& in) {
@@ -226,7 +226,7 @@ void DexDetail::fill_facts(Control& in) {
   label(ability, std::string(s.ability->description), 18).colour(SECOND_TEXT).wrap();
 
   Control& first = row(fact(in), 10);
-  label(first, "Movimiento inicial", 18).colour(CAPTION_TEXT).at(FILL, 0.5f);
+  label(first, "Movimiento inicial", 18).colour(CAPTION_TEXT).anchor(FILL, 0.5f);
   MoveId start = start_move_of(s.number);
   line_with_icon(stack(first).grow(), icon_of(start), std::string(name_of(start)));
 
@@ -246,7 +246,7 @@ void DexDetail::fill_facts(Control& in) {
                  {"Rareza: %s", rarity.name})
       .colour(rarity.colour);
   const OwnedEntry& entry = saved().owned.at(s.number);
-  label(rare, {"Tenido: x%d", entry.copies}, 20).at(FILL, 0.5f);
+  label(rare, {"Tenido: x%d", entry.copies}, 20).anchor(FILL, 0.5f);
   if (entry.shiny)
     check(in, "Usar versión shiny ✨", saved().shiny_on, [this](bool on) {
       change_save().shiny_on = on;
@@ -256,14 +256,14 @@ void DexDetail::fill_facts(Control& in) {
 
 void DexDetail::fill_super_move(Control& in) {
   const int number = species_->number;
-  std::vector<Type> unlocked = crest_types(number);
+  std::vector<Type> unlocked = unlocked_super_moves(number);
   if (unlocked.empty()) {
-    label(in, {"Movimiento Crest: bloqueado (derrota %d Vorlan de su tipo)", CREST_KILLS}, 18)
+    label(in, {"Movimiento Crest: bloqueado (derrota %d Vorlan de su tipo)", SUPER_MOVE_KILLS}, 18)
         .colour(CAPTION_TEXT)
         .wrap();
     return;
   }
-  Type now = crest_type_for(number);
+  Type now = super_move_type_for(number);
   line_with_icon(in, crystal_of(now), {"Movimiento Crest: %s", super_move_of(now).name}, 48).wrap();
   if (unlocked.size() < 2) return;
   button(in, "Cambiar movimiento Crest",

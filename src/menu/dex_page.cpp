@@ -163,7 +163,7 @@ void DexPage::build_cards(Control& in) {
         [this] { return Caption("Página %d / %d  (%d)", page_ + 1, pages(), int(listed_.size())); })
       .align(Align::centre)
       .least(260, 0)
-      .at(FILL, 0.5f);
+      .anchor(FILL, 0.5f);
   button(turn, signs::ON, [this] { turn_to(page_ + 1); }).least(60, 46).key("page+");
 }
 
@@ -200,7 +200,7 @@ void DexPage::add_card(Control& in, const Species& species) {
     constexpr float FOOT_MARGIN = 4;
     const Vec2 foot{std::round(r.x + r.w / 2), r.bottom() - FOOT_MARGIN};
     if (known)
-      draw_first_frame(canvas, species, foot, PIXEL, {.alternate = shows_alternate(species)});
+      draw_first_frame(canvas, species, foot, PIXEL, {.shiny = shows_shiny(species)});
     else
       draw_unknown(canvas, species, foot, time_);
   }).least(0, PICTURE_HEIGHT);
@@ -208,7 +208,7 @@ void DexPage::add_card(Control& in, const Species& species) {
       .raw()
       .align(Align::centre)
       .colour(known ? Colour() : CAPTION_TEXT);
-  label(stack(card).pad(8, 4).at(0, 0), dex_number(species), 18)
+  label(stack(card).pad(8, 4).anchor(0, 0), dex_number(species), 18)
       .raw()
       .colour(known ? SECOND_TEXT : CAPTION_TEXT);
   if (!known) return;
@@ -221,11 +221,11 @@ void DexPage::add_card(Control& in, const Species& species) {
              .width = 2,
              .radius = 8})
       .pad(2, 1);
-  Control& signs = column(card, 4).pad(8, 28).at(0, 0);
+  Control& signs = column(card, 4).pad(8, 28).anchor(0, 0);
   for (Type type : species.types)
     if (type != Type::none) with_icon(stack(signs), icon_of(type), 16);
   if (!owns(species.number)) return;
-  heart(card, species.number, 16).no_focus().at(1, 0);
+  heart(card, species.number, 16).no_focus().anchor(1, 0);
   if (species.number == selected_species().number) with_icon(stack(signs), icon("star"), 16);
 }
 
@@ -346,7 +346,7 @@ void DexPage::pick(const Species& species) {
     }
     menu_.toast("¡Equipo listo!");
   } else if (picking == Picking::party) {
-    handover().party_dex = number;
+    handover().party_species = number;
     menu_.toast({"Vorlan de la fiesta: %s", species.name});
   } else {
     change_save().partner_species = number;

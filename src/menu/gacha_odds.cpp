@@ -5,8 +5,8 @@
 
 #include "engine/ui/scroll.h"
 #include "kit/icons.h"
-#include "progress/crest.h"
 #include "progress/gacha.h"
+#include "progress/super_moves.h"
 
 namespace {
 
@@ -25,17 +25,17 @@ Control& odds_row(Control& in, const Icon& sign, const Caption& name, const Capt
                   Colour colour, float icon_size = 24) {
   Control& line = row(in, 8).pad(8, 3);
   with_icon(label(line, name, 20), sign, icon_size).colour(colour).grow();
-  label(line, odds, 20).raw().at(FILL, 0.5f);
+  label(line, odds, 20).raw().anchor(FILL, 0.5f);
   return line;
 }
 
 void add_crystals(Control& in) {
-  odds_row(in, crystal_of(Type::normal), "Cristal Crest",
-           {"%d%% · ×10", percent(CREST_CRYSTAL_CHANCE)}, CRYSTAL_TEXT, 48);
+  odds_row(in, crystal_of(Type::normal), "Cristal Crest", {"%d%% · ×10", percent(CRYSTAL_CHANCE)},
+           CRYSTAL_TEXT, 48);
   Control& crystals = grid(in, 6, 2);
   for (int i = 0; i < TYPE_COUNT; ++i) {
     const Icon& crystal = crystal_of(Type(i));
-    const bool found = crest_unlocked(Type(i));
+    const bool found = super_move_unlocked(Type(i));
     drawn(crystals, [&crystal, found](Canvas& canvas, const Rect& r) {
       draw_icon(canvas, crystal, r.centre(), 48,
                 found ? Colour{} : Colour(0.35f, 0.35f, 0.4f, 0.45f));
@@ -57,7 +57,7 @@ void add_notes(Control& in, int banner) {
         in,
         {"· Ticket ×10 morado: la última tirada tiene un %d%% de ser legendaria (si no, Muy raro "
          "o mejor) y el cristal Crest sube al %d%%.",
-         percent(PURPLE_LEGEND_CHANCE), percent(PURPLE_CREST_CRYSTAL_CHANCE)},
+         percent(PURPLE_LEGEND_CHANCE), percent(PURPLE_CRYSTAL_CHANCE)},
         PURPLE_TICKET_TEXT);
   }
   small_print(in,

@@ -172,7 +172,7 @@ void GachaPage::add_banner(Control& in) {
         .outlined(2);
   }
   // With larger text a third line would overlap the creatures.
-  Control& place = ui_context().text_size > 1 ? stack(head).at(FILL, 0.5f) : texts;
+  Control& place = ui_context().text_size > 1 ? stack(head).anchor(FILL, 0.5f) : texts;
   label(place, {"Tienes %d de %d", count.owned, count.total}, 20)
       .colour(Colour(banner_ ? 0xcfd9f5 : 0xffe0c0))
       .outlined(2);
@@ -205,13 +205,18 @@ void GachaPage::add_balance(Control& in) {
   Control& box = column(in, 8).look(theme().row).pad(18, 10);
   Control& line = row(box, 8);
   auto amount = [&](const char* sign, int owned, Colour colour) {
-    with_icon(label(line, grouped(owned), 22), icon(sign), 32).raw().colour(colour).at(FILL, 0.5f);
+    with_icon(label(line, grouped(owned), 22), icon(sign), 32)
+        .raw()
+        .colour(colour)
+        .anchor(FILL, 0.5f);
   };
-  auto word = [&](const char* text) { label(line, text, 20).colour(SECOND_TEXT).at(FILL, 0.5f); };
+  auto word = [&](const char* text) {
+    label(line, text, 20).colour(SECOND_TEXT).anchor(FILL, 0.5f);
+  };
   if (banner_ == GHOST_BANNER) {
     with_icon(label(line, {"Caramelos: %d", grouped(saved().candy)}, 20), icon("hw_candy"), 32)
         .colour(CANDY_TEXT)
-        .at(FILL, 0.5f);
+        .anchor(FILL, 0.5f);
     filler(line);
     add_hat(line);
   } else {
@@ -238,7 +243,7 @@ void GachaPage::add_balance(Control& in) {
     if (filled.w >= 4)
       paint_box(canvas, filled, {.fill = GOLD_TEXT, .radius = 0, .gloss = 0.3f, .shade = 0.8f});
   }).grow();
-  with_icon(promise.add(), icon(rarity_row(5).icon), 32).at(FILL, 0.5f);
+  with_icon(promise.add(), icon(rarity_row(5).icon), 32).anchor(FILL, 0.5f);
 }
 
 void GachaPage::add_hat(Control& in) {

@@ -83,26 +83,26 @@ void add_result(Control& in, const PullResult& result, int number, bool alone) {
                       .raw()
                       .colour(result.rarity == 5 || result.shiny ? colour : Colour{})
                       .align(Align::centre);
-  if (result.shiny) with_icon(name, icon("shiny"), 16).at(0.5f, FILL);
+  if (result.shiny) with_icon(name, icon("shiny"), 16).anchor(0.5f, FILL);
   if (result.is_new)
     label(cell, "¡NUEVO!", 18).colour(NEW_COLOUR).align(Align::centre);
   else
     with_icon(label(cell, "+" + grouped(result.refund), 18), icon("coin"), 16)
         .raw()
         .colour(GOLD_TEXT)
-        .at(0.5f, FILL);
+        .anchor(0.5f, FILL);
   with_icon(label(cell, std::string(rarity.name), 18), icon(rarity.icon), 16)
       .colour(rarity.colour)
-      .at(0.5f, FILL);
+      .anchor(0.5f, FILL);
 }
 
 }  // namespace
 
 void show_pull(Control& pop_up, const Pull& pull, Callback accept) {
-  Control& box = column(pop_up, 10).look(theme().frame).pad(18, 12).at(0.5f, 0.5f);
+  Control& box = column(pop_up, 10).look(theme().frame).pad(18, 12).anchor(0.5f, 0.5f);
   label(box, "¡Resultado!", 33).colour(GOLD_TEXT).outlined(2).align(Align::centre);
   const bool alone = pull.results.size() == 1;
-  Control& cells = grid(box, alone ? 1 : COLUMNS, 8).at(0.5f, FILL);
+  Control& cells = grid(box, alone ? 1 : COLUMNS, 8).anchor(0.5f, FILL);
   int number = 0;
   for (const PullResult& result : pull.results) add_result(cells, result, number++, alone);
   if (pull.crystal != Type::none)
@@ -111,6 +111,6 @@ void show_pull(Control& pop_up, const Pull& pull, Callback accept) {
               20),
         crystal_of(pull.crystal), 48)
         .colour(GOLD_TEXT)
-        .at(0.5f, FILL);
-  button(box, "Aceptar", std::move(accept)).least(240, 54).at(0.5f, FILL).key("accept");
+        .anchor(0.5f, FILL);
+  button(box, "Aceptar", std::move(accept)).least(240, 54).anchor(0.5f, FILL).key("accept");
 }

@@ -67,7 +67,7 @@ void brambles_around(Control& in) {
 }
 
 Control& medallion(Control& in) {
-  return picture(in, {file("frame_medallion")}, 118 * PIXEL, 30 * PIXEL).at(0.5f, 1);
+  return picture(in, {file("frame_medallion")}, 118 * PIXEL, 30 * PIXEL).anchor(0.5f, 1);
 }
 
 void draw_leaves(Canvas& canvas, const Rect& r) {

@@ -117,9 +117,9 @@ void add_chain(Control& in, const LexiconEntry& entry, bool evolves) {
   constexpr float MOVE_WIDTH = 108;  // two of them stand side by side
   Control& all = flow(in, 8).pack(0.5f);
   for (size_t i = 0; i < entry.chain.size(); ++i) {
-    Control& link = row(all, 8).at(0, 0);  // keeps an arrow and its move on the same line
+    Control& link = row(all, 8).anchor(0, 0);  // keeps an arrow and its move on the same line
     const char* sign = evolves ? "→" : i + 1 == entry.chain.size() ? "=" : "+";
-    if (i) label(link, sign, 26).raw().colour(GOLD_TEXT).at(0, 0.3f);
+    if (i) label(link, sign, 26).raw().colour(GOLD_TEXT).anchor(0, 0.3f);
     const auto& [icon, name] = entry.chain[i];
     Control& move = label(link, name, 18).raw().wrap().align(Align::centre).least(MOVE_WIDTH, 0);
     with_icon(move, *icon, 48).above();
@@ -146,7 +146,7 @@ void add_twig(Control& in) {
 Control& lexicon_picture(Control& in, const LexiconPicture& shown, float size) {
   return drawn(in, [shown](Canvas& canvas, const Rect& r) { draw(canvas, shown, r, {}); })
       .least(size, size)
-      .at(0.5f, 0.5f);
+      .anchor(0.5f, 0.5f);
 }
 
 void fill_tile(Control& tile, const LexiconEntry& entry) {

@@ -143,7 +143,7 @@ void LexiconPage::fill(Control& in) {
       .raw()
       .look(theme().pill)
       .pad(14, 4)
-      .at(FILL, 0.5f);
+      .anchor(FILL, 0.5f);
   filler(head);
   if (input_device() == InputDevice::pad)
     for (Action action : {Action::prev, Action::next})

@@ -77,7 +77,7 @@ void MainPage::build(Control& in) {
   tag_line_ = menu_.random().below(int(std::size(TAG_LINES)));
   halloween_tag_line_ = menu_.random().below(int(std::size(HALLOWEEN_TAG_LINES)));
   medallion_of_screen(in);
-  Control& credits = column(in, 0).at(0, 1).pad(0, 0, 0, 30).least(CREDITS_WIDTH, 0);
+  Control& credits = column(in, 0).anchor(0, 1).pad(0, 0, 0, 30).least(CREDITS_WIDTH, 0);
   label(credits, "Un juego del equipo de Brambleroam", 18)
       .colour(Colour(0xffe9a8))
       .outlined(2)
@@ -112,9 +112,9 @@ void MainPage::fill_left(Control& in) {
                       .shadow = 5})
                .pad(4)
                .least(LEFT_WIDTH, CARD_HEIGHT)
-               .at(0.5f, 0);
+               .anchor(0.5f, 0);
   drawn(*card_, [this](Canvas& canvas, const Rect& r) { creature_card_.draw(canvas, r); });
-  fill_creature_name(column(in, 6).at(0.5f, 0));
+  fill_creature_name(column(in, 6).anchor(0.5f, 0));
 }
 
 void MainPage::fill_creature_name(Control& in) {
@@ -134,7 +134,7 @@ void MainPage::fill_creature_name(Control& in) {
                .shadow = 3})
         .colour(GOLD_TEXT)
         .pad(24, 6)
-        .at(0.5f, 0);
+        .anchor(0.5f, 0);
 }
 
 void MainPage::fill_buttons(Control& in) {
@@ -177,7 +177,7 @@ void MainPage::show() {
   renew_missions();
   select_owned_species();
   const Species& species = selected_species();
-  creature_card_.show(species, shows_alternate(species));
+  creature_card_.show(species, shows_shiny(species));
   left_->refill();
   records_->refill();
   menu_.bring_coins(std::exchange(handover().earned_coins, 0), card_->rect().centre());

@@ -41,7 +41,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
                 .look(theme().pill)
                 .pad(20, 8)
                 .colour(GOLD_TEXT)
-                .at(0.5f, 1)
+                .anchor(0.5f, 1)
                 .hide();
   constexpr float UNDER_BAR = 64;
   if (!over_run()) {

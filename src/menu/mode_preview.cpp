@@ -36,7 +36,7 @@ Vec2 find_clearing(const Ground& ground) {
 
 // The point where projectiles start and hit.
 Vec2 hit_point(const Creature& body) {
-  return body.at - Vec2{0, std::min(body.body_height / 2, LIFT)};
+  return body.at - Vec2{0, std::min(body.body_height / 2, SHOT_HEIGHT)};
 }
 
 // Seconds since its last shot; negative before the first one.

@@ -52,7 +52,7 @@ Actor actor(int species, Motion motion, Vec2 anchor, float phase = 0) {
 Actor player(int species, Motion motion, Vec2 anchor) {
   const Species& own = seen_species(species);
   Actor made = actor(species, motion, anchor);
-  made.body = make_creature(own, 1, shows_alternate(own));
+  made.body = make_creature(own, 1, shows_shiny(own));
   made.is_player = true;
   return made;
 }
@@ -91,7 +91,7 @@ Scene normal_scene() {
 
 Scene daily_scene() {
   Scene scene;
-  scene.cast = {player(daily_dex(daily_seed()), Motion::hops, {0.3f, 0.8f})};
+  scene.cast = {player(daily_species(daily_seed()), Motion::hops, {0.3f, 0.8f})};
   return scene;
 }
 
@@ -174,7 +174,7 @@ Scene coop_scene() {
 Scene party_scene() {
   Scene scene;
   const std::vector<int>& wild = roles().preview_wild;
-  scene.cast = {player(handover().party_dex, Motion::hops, {0.5f, 0.84f}),
+  scene.cast = {player(handover().party_species, Motion::hops, {0.5f, 0.84f}),
                 actor(wild[0], Motion::hops, {0.14f, 0.7f}, 1),
                 actor(wild[5], Motion::hops, {0.26f, 0.92f}, 2),
                 actor(wild[3], Motion::hops, {0.8f, 0.9f}, 3)};

@@ -106,7 +106,7 @@ void add_lamp(Control& button) {
     if (!button.is_on()) look.tint = SLATE;
     canvas.picture(*shown, r.centre(), {4, 5}, PIXEL, 0, look);
   };
-  drawn(button, draw).least(36, 36).at(1, 0.5f);
+  drawn(button, draw).least(36, 36).anchor(1, 0.5f);
 }
 
 // The modifiers also tell how many are on: they change every run until they are switched off.
@@ -132,7 +132,7 @@ std::string names_of_team() {
 std::string description_of_today() {
   const int day = daily_seed();
   std::string text(fill(t("Hoy: %s con la regla «%s» (misma para todos). +25%% de monedas."),
-                        name_of_species(daily_dex(day)), t(name_of(daily_mod(day)))));
+                        name_of_species(daily_species(day)), t(name_of(daily_mod(day)))));
   const DailyBest& best = saved().daily;
   if (best.date != day) return text + "  " + std::string(t("Aún no lo has jugado hoy."));
   return text + "  " + std::string(fill(t("Tu mejor tiempo de hoy: %s"), clock_text(best.best)));
@@ -164,7 +164,7 @@ void ModesPage::build_list(Control& in) {
     for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
       const PlayEntryRow& row = row_of(PlayEntry(i));
       if (row.group != group)
-        sized_ribbon(tiles, "ball", 16, std::string(row.group), 20).at(0, FILL);
+        sized_ribbon(tiles, "ball", 16, std::string(row.group), 20).anchor(0, FILL);
       group = row.group;
       add_tile(tiles, PlayEntry(i));
     }
@@ -224,7 +224,7 @@ void ModesPage::build_details(Control& in) {
 
   scene_ = &stack(details).look(theme().panel).pad(3);
   drawn(*scene_, [this](Canvas& canvas, const Rect& r) { preview_->draw(canvas, r); });
-  tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).at(1, 1);
+  tag_ = &label(*scene_, "Vista previa", 18).outlined(2).fade(0.8f).pad(8, 4).anchor(1, 1);
   chart_ = &stack(*scene_).filled_by([this](Control& place) {
     constexpr float CREATURES_WIDTH = 190;
     add_modifier_chart(place, menu_.is_narrow() ? 0 : CREATURES_WIDTH);
@@ -262,7 +262,7 @@ void ModesPage::fill_rules(Control& in) {
     }).least(8, 16);
     label(line, std::string(rule), 18).wrap().grow();
   }
-  with_icon(label(stack(in).pad(0, 0, 14, 0).at(1, 0), "Reglas", 18), icon("set_clip"), 16)
+  with_icon(label(stack(in).pad(0, 0, 14, 0).anchor(1, 0), "Reglas", 18), icon("set_clip"), 16)
       .look(
           {.fill = PAPER_DOT, .radius = 4, .outline = 2, .text = PAPER, .text_shadow = PAPER_TEXT})
       .pad(12, 4);
@@ -296,7 +296,7 @@ Caption ModesPage::description() const {
     case coop:
       return say("Compañero: %s", name_of_species(coop_partner(selected_species().number)));
     case party:
-      return say("Vorlan de la fiesta: %s", name_of_species(handover().party_dex));
+      return say("Vorlan de la fiesta: %s", name_of_species(handover().party_species));
     case chal_p:
       return say("Completados: %d / 100", permanent_challenges_paid());
     case chal_d:

@@ -64,7 +64,7 @@ void add_side(Control& in, Caption title, std::span<const Factor> factors, bool 
     const bool same = std::abs(value - 1) < 0.001;
     const Colour colour = same ? SAME : (value > 1) == more_is_good ? GOOD : BAD;
     Control& line = row(side, 8).least(0, 26);
-    label(line, std::string(factor.name), 18).least(104, 0).at(FILL, 0.5f);
+    label(line, std::string(factor.name), 18).least(104, 0).anchor(FILL, 0.5f);
     drawn(line, [value, colour](Canvas& canvas, const Rect& r) {
       draw_change(canvas, r, value, colour);
     }).grow();
@@ -73,7 +73,7 @@ void add_side(Control& in, Caption title, std::span<const Factor> factors, bool 
         .colour(colour)
         .align(Align::right)
         .least(54, 0)
-        .at(FILL, 0.5f);
+        .anchor(FILL, 0.5f);
   }
 }
 
@@ -83,7 +83,7 @@ void add_modifier_chart(Control& in, float beside) {
   Control& line = row(in, 10).pad(12, 6);
   Control& free = stack(line).least(beside, 0);
   if (chosen_modifiers().has(Modifier::nohealing))
-    label(free, "Sin curación", 18).colour(BAD).outlined(2).at(0, 0);
+    label(free, "Sin curación", 18).colour(BAD).outlined(2).anchor(0, 0);
   add_side(line, "Tú", PLAYER, true);
   add_side(line, "Enemigos", ENEMIES, false);
 }

@@ -97,7 +97,7 @@ void add_section(Control& in, const Section& section) {
                        .pad(16, TAB_HEIGHT / 2 + 12, 16, 14);
   for (std::string_view text : section.lines) {
     Control& line = row(lines, 10);
-    with_icon(stack(line), icon("ball"), 16).at(0, 0).pad(0, 6, 0, 0);
+    with_icon(stack(line), icon("ball"), 16).anchor(0, 0).pad(0, 6, 0, 0);
     label(line, std::string(text), 20).wrap().grow();
   }
   Style tab = theme().ribbon;
@@ -108,7 +108,7 @@ void add_section(Control& in, const Section& section) {
       .look(tab)
       .pad(14, 4)
       .least(0, TAB_HEIGHT)
-      .at(0, 0);
+      .anchor(0, 0);
 }
 
 }  // namespace
@@ -168,7 +168,7 @@ void NewsPage::fill_versions(Control& in) {
     Style badge = theme().danger_button;
     badge.foot = 0;
     badge.shadow = 2;
-    label(version, "¡NUEVO!", 18).look(badge).pad(9, 3).at(FILL, 0.5f);
+    label(version, "¡NUEVO!", 18).look(badge).pad(9, 3).anchor(FILL, 0.5f);
   }
 }
 

@@ -260,8 +260,9 @@ void PersonalityTest::accept(int starter) {
 void PersonalityTest::fill(Control& in) {
   constexpr float BRAMBLE_HEIGHT = 60;  // half of it lies on the panel
   const bool wide = stage_ == Stage::offer || stage_ == Stage::all_starters;
-  Control& holder =
-      stack(in).least(wide ? OFFER_WIDTH : PANEL_WIDTH, PANEL_HEIGHT).at(0.5f, wide ? FILL : 0.5f);
+  Control& holder = stack(in)
+                        .least(wide ? OFFER_WIDTH : PANEL_WIDTH, PANEL_HEIGHT)
+                        .anchor(0.5f, wide ? FILL : 0.5f);
   Control& panel = column(stack(holder).pad(0, BRAMBLE_HEIGHT / 2, 0, 0), 8)
                        .look(theme().frame)
                        .pad(24, BRAMBLE_HEIGHT / 2, 24, 20);
@@ -279,7 +280,7 @@ void PersonalityTest::fill(Control& in) {
       fill_all_starters(panel);
       break;
   }
-  Control& bramble = row(holder).least(0, BRAMBLE_HEIGHT).at(FILL, 0);
+  Control& bramble = row(holder).least(0, BRAMBLE_HEIGHT).anchor(FILL, 0);
   vine(bramble);
   drawn(holder, [this](Canvas& canvas, const Rect& r) { draw_buds(canvas, r); });
 }
@@ -304,7 +305,7 @@ void PersonalityTest::fill_welcome(Control& in) {
       .look(theme().main_button)
       .size(24)
       .least(360, 60)
-      .at(0.5f, 0)
+      .anchor(0.5f, 0)
       .key(FIRST_KEY);
 }
 

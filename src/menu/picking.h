@@ -12,7 +12,7 @@
 
 enum class Picking : uint8_t {
   none,
-  party,  // any painted species, owned or not: goes into `handover().party_dex`
+  party,  // any painted species, owned or not: goes into `handover().party_species`
   team,   // up to three owned ones: `Save::team`, saved on each tap
   coop    // the partner: `Save::partner_species`
 };

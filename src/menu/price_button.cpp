@@ -20,6 +20,6 @@ Control& price_button(Control& in, const Caption& what, const Icon& paid_in, con
                             .text = affordable ? INK : DULL_TEXT,
                             .text_shadow = Colour(0, 0, 0, 0)})
                      .pad(10, 0);
-  with_icon(label(tag, price, 22), paid_in, 32).raw().at(FILL, 0.5f);
+  with_icon(label(tag, price, 22), paid_in, 32).raw().anchor(FILL, 0.5f);
   return whole;
 }

@@ -65,7 +65,7 @@ Control& panel(Control& in, const Icon& sign, const Caption& title, const char* 
   Control& box = stack(in).look(theme().panel);
   if (behind) cover(stack(box).pad(3), profile_picture(behind));
   Control& lines = column(box, 5).pad(12, 7);
-  Control& head = with_icon(label(lines, title, 22), sign, 32).colour(GOLD_TEXT).at(0, FILL);
+  Control& head = with_icon(label(lines, title, 22), sign, 32).colour(GOLD_TEXT).anchor(0, FILL);
   if (behind) head.look({.fill = Colour(0.03f, 0.07f, 0.22f, 0.8f), .radius = 10}).pad(8, 2);
   return lines;
 }
@@ -143,7 +143,7 @@ void ProfilePage::fill_two_columns(Control& in) {
 }
 
 void ProfilePage::add_name(Control& in) {
-  label(in, "Entrenador", 18).colour(SECOND_TEXT).at(FILL, 0.5f);
+  label(in, "Entrenador", 18).colour(SECOND_TEXT).anchor(FILL, 0.5f);
   TextField& nick = field(in, "Entrenador", set_nick).limit(MAX_NICK_LENGTH);
   nick.set(saved().nickname);
   nick.least(240, BUTTON_HEIGHT).key("nick");
@@ -193,7 +193,7 @@ void ProfilePage::add_favourite(Control& in, int slot) {
   Control& lines = column(card);
   preview(lines, *species, {.scale = 3, .feet = 0.94f}).grow();
   label(lines, {"%d %s", slot + 1, species->name}, 18).raw().align(Align::centre).pad(2, 4);
-  picture(stack(card).pad(6), profile_picture("heart"), 26, 30).at(1, 0);
+  picture(stack(card).pad(6), profile_picture("heart"), 26, 30).anchor(1, 0);
 }
 
 void ProfilePage::add_wardrobe(Control& in) {
@@ -213,7 +213,7 @@ void ProfilePage::add_swatches(Control& in, const char* name, int chosen, int Tr
   for (int i = 0; i < SWATCHES; ++i) {
     const std::string id = name + std::to_string(i);
     Control& swatch = stack(line).look(framed(i == chosen)).least(58, 54).key(id);
-    picture(swatch, profile_picture(id), 50, 46).at(0.5f, 0.5f);
+    picture(swatch, profile_picture(id), 50, 46).anchor(0.5f, 0.5f);
     swatch.press([this, worn, i] {
       TrainerLook look = saved().trainer_look.value_or(TrainerLook());
       look.*worn = i;
@@ -257,7 +257,7 @@ void ProfilePage::add_selected_creature(Control& in) {
                      .least(SMALL_BOARD_WIDTH, 276);
   board_text(box, "Tu Vorlan", 22, {65, 2, 240, 52}).colour(GOLD_TEXT).outlined(2);
   if (selected)
-    preview(box, *selected, {.alternate = shows_alternate(*selected), .scale = 4, .feet = 0.94f})
+    preview(box, *selected, {.shiny = shows_shiny(*selected), .scale = 4, .feet = 0.94f})
         .spot({73, 50, 250, 170});
   for (int by : {-1, 1})
     arrow(box, by < 0 ? "◀" : "▶", by < 0 ? "creature-" : "creature+", [this, by] {

@@ -61,7 +61,11 @@ void add_section(Control& in, const char* title, const char* sign, const char* t
                  Colour colour) {
   Style tab = theme().ribbon;
   tab.radius = 6;
-  with_icon(label(in, title), icon(sign), 32).colour(GOLD_TEXT).look(tab).pad(12, 4).at(0, FILL);
+  with_icon(label(in, title), icon(sign), 32)
+      .colour(GOLD_TEXT)
+      .look(tab)
+      .pad(12, 4)
+      .anchor(0, FILL);
   label(in, text).wrap().colour(colour);
 }
 
@@ -81,7 +85,7 @@ void SupportPage::build(Control& in) {
   with_icon(label(left, "Apoyar el proyecto", 33), icon("ball"), 32)
       .look(banner)
       .pad(18, 6)
-      .at(0, FILL);
+      .anchor(0, FILL);
 
   Scroll& texts = scroll(left, 10);
   texts.fade_into(theme().frame);
@@ -112,7 +116,7 @@ void SupportPage::build(Control& in) {
       .look(donate)
       .size(28)
       .least(320, 64)
-      .at(0.5f, FILL)
+      .anchor(0.5f, FILL)
       .key("donate")
       .on_move([&texts](Press press) {  // scrolls the text with keys
         constexpr float SCROLL_STEP = 130;

@@ -50,7 +50,7 @@ Control& icon_button(Control& in, const char* sign, Caption hint, Callback press
 }  // namespace
 
 TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
-  bar_ = &row(stack(in).keep_safe().pad(16, 10), 10).at(0, 0);
+  bar_ = &row(stack(in).keep_safe().pad(16, 10), 10).anchor(0, 0);
   // On the main page its right end leads on to the buttons there.
   bar_->on_move([this](Press press) {
     return menu_.current() != PageId::main && menu_.ui().move_in_row(press, *bar_);

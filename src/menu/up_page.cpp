@@ -203,10 +203,9 @@ void UpgradePage::fill_head(Control& in) {
   Control& head = row(in, 14);
   Control& portrait =
       stack(head).look({.border = colour, .width = 4, .radius = 0, .outline = 3}).pad(4);
-  portrait.least(170, 136).at(FILL, 0);
+  portrait.least(170, 136).anchor(FILL, 0);
   meadow(portrait, [colour] { return colour; });
-  preview(portrait, species,
-          {.alternate = shows_alternate(species), .scale = 4, .feet = MEADOW_FEET});
+  preview(portrait, species, {.shiny = shows_shiny(species), .scale = 4, .feet = MEADOW_FEET});
 
   Control& ways = column(head, 8).grow();
   with_icon(
@@ -266,7 +265,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
                                    .border = theme().panel.border,
                                    .width = 2,
                                    .radius = 6});
-  with_icon(sign, icon(ICONS[upgrade]), 32).pad(4).at(FILL, 0);
+  with_icon(sign, icon(ICONS[upgrade]), 32).pad(4).anchor(FILL, 0);
   Control& names = column(top, 6).grow();
   label(names, std::string(definition.name), 22).wrap();
   pips(names, level, definition.max);
@@ -288,7 +287,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
 
 void UpgradePage::add_price(Control& in, Upgrade upgrade) {
   const int level = up_level(upgrade, species_);
-  Control& place = stack(in).least(122, 48).at(FILL, 1);
+  Control& place = stack(in).least(122, 48).anchor(FILL, 1);
   if (level == row_of(upgrade).max) {
     button(place, "Máximo", {}).size(20).off().least(0, 48).key(key_of(upgrade));
     return;
@@ -308,7 +307,7 @@ void UpgradePage::add_price(Control& in, Upgrade upgrade) {
 
 // Its space is reserved from the start, so that it doesn't appear under a thumb that is buying.
 void UpgradePage::add_choice_button(Control& in, Upgrade upgrade) {
-  Control& place = stack(in).least(122, 44).at(FILL, 0);
+  Control& place = stack(in).least(122, 44).anchor(FILL, 0);
   const int level = up_level(upgrade, species_);
   if (!level) return;
   if (upgrade == Upgrade::scrivel)
@@ -387,7 +386,7 @@ void UpgradePage::fill_slots_panel(Control& in) {
   Control& slots = grid(in, BOUND_SLOTS, 12);
   for (int slot = 0; slot < BOUND_SLOTS; ++slot) {
     Control& line = row(slots, 8);
-    label(line, std::to_string(slot + 1), 26).raw().colour(GOLD_TEXT).at(FILL, 0.5f);
+    label(line, std::to_string(slot + 1), 26).raw().colour(GOLD_TEXT).anchor(FILL, 0.5f);
     auto found = std::find(moves.begin(), moves.end(), bound[size_t(slot)]);
     const int chosen = found == moves.end() ? 0 : int(found - moves.begin()) + 1;
     dropdown(line, options, chosen,

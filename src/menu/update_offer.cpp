@@ -29,7 +29,8 @@ void UpdateOffer::open() {
   const bool phone = on_phone();
 
   Control& pop_up = menu_.open_pop_up().deaf();
-  Control& panel = column(pop_up, 14).look(theme().frame).pad(24, 20).least(620, 0).at(0.5f, 0.5f);
+  Control& panel =
+      column(pop_up, 14).look(theme().frame).pad(24, 20).least(620, 0).anchor(0.5f, 0.5f);
   dawn(panel, {make_creature(selected_species())}).least(0, 150);
   auto line = [&panel](Caption text, float size) -> Control& {
     return label(panel, std::move(text), size).wrap().align(Align::centre);
@@ -41,7 +42,7 @@ void UpdateOffer::open() {
        20)
       .colour(SECOND_TEXT);
 
-  Control& ways = row(panel, 20).at(0.5f, FILL);
+  Control& ways = row(panel, 20).anchor(0.5f, FILL);
   Control& now = button(ways, "Descargar actualización",
                         [this, to = phone ? release.package : release.page] {
                           open_address(to);

@@ -16,27 +16,27 @@ bool is_beaten(const Species* legend) {
 }
 
 // Ids that this version doesn't know don't count.
-int value_of(Known known, const Species* legend) {
+int value_of(SavedCount count, const Species* legend) {
   const Save& save = saved();
-  switch (known) {
-    case Known::owned:
+  switch (count) {
+    case SavedCount::owned:
       return owned_count();
-    case Known::best_minutes:
+    case SavedCount::best_minutes:
       return save.stats[Stat::best_time] / 60;
-    case Known::evolved_moves:
+    case SavedCount::evolved_moves:
       return int(std::ranges::count_if(
           MOVE_IDS, [&](std::string_view id) { return save.evolved_moves.contains(id); }));
-    case Known::found_items:
+    case SavedCount::found_items:
       return int(std::ranges::count_if(save.found_items, [](const auto& found) {
         return find_held_item(found.first) != HeldItem::none;
       }));
-    case Known::arenas:
+    case SavedCount::arenas:
       return save.arenas.filled();
-    case Known::survived_types:
+    case SavedCount::survived_types:
       return save.type_done.filled();
-    case Known::legends_beaten:
+    case SavedCount::legends_beaten:
       return int(std::ranges::count_if(legends_of_rifts(), is_beaten));
-    case Known::legend_beaten:
+    case SavedCount::legend_beaten:
       return is_beaten(legend);
   }
   return 0;
@@ -44,7 +44,7 @@ int value_of(Known known, const Species* legend) {
 
 int value_of(const Measure& measure, const Species* legend = nullptr) {
   if (const Stat* stat = std::get_if<Stat>(&measure)) return saved().stats[*stat];
-  return value_of(std::get<Known>(measure), legend);
+  return value_of(std::get<SavedCount>(measure), legend);
 }
 
 // True if it is new.
@@ -63,7 +63,7 @@ void award_if_reached(const CrystalMission& mission) {
   if (saved().crystal_missions.contains(mission.id()) || value_of(mission) < mission.goal) return;
   Save& save = change_save();
   note_date(save.crystal_missions, mission.id());
-  save.stats[owned_crystal_of(mission.type)] = 1;
+  save.stats[super_move_crystal_of(mission.type)] = 1;
   grant({.coins = CRYSTAL_MISSION_COINS});
   handover().announcements.push_back(&mission);
 }
@@ -92,7 +92,7 @@ std::vector<std::string_view> earned_titles() {
 
 bool is_done(const CrystalMission& mission) {
   return saved().crystal_missions.contains(mission.id()) ||
-         saved().stats[owned_crystal_of(mission.type)] > 0;
+         saved().stats[super_move_crystal_of(mission.type)] > 0;
 }
 
 int value_of(const CrystalMission& mission) {

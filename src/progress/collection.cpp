@@ -67,7 +67,7 @@ void add_owned(int species, bool shiny) {
   ++save.stats[Stat::shinies];
 }
 
-bool shows_alternate(const Species& species) {
+bool shows_shiny(const Species& species) {
   auto owned = saved().owned.find(species.number);
   return saved().shiny_on && owned != saved().owned.end() && owned->second.shiny;
 }

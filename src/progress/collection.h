@@ -15,7 +15,7 @@ const Species& selected_species();  // the creature for the next run
 bool owns(int species);
 int owned_count();
 std::vector<int> owned_species();  // playable ones, in the order in which they were obtained
-bool shows_alternate(const Species& species);  // its alternate colours are owned and switched on
+bool shows_shiny(const Species& species);  // its alternate colours are owned and switched on
 void add_owned(int species, bool shiny = false);
 
 // One to three species: the chosen ones, filled up with other owned ones.

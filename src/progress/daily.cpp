@@ -11,7 +11,7 @@ int daily_seed(int64_t now) {
   return (date.tm_year + 1900) * 10000 + (date.tm_mon + 1) * 100 + date.tm_mday;
 }
 
-int daily_dex(int seed) {
+int daily_species(int seed) {
   std::vector<int> pool;
   for (const Species& species : all_species())
     if (species.painted && !species.legendary) pool.push_back(species.number);

@@ -9,5 +9,5 @@
 
 // The day as 20261225. It begins at four in the morning, Universal Time.
 int daily_seed(int64_t now = std::time(nullptr));
-int daily_dex(int seed);  // species
+int daily_species(int seed);  // species
 Modifier daily_mod(int seed);

@@ -42,7 +42,7 @@ void note_rift(Save& save, const DeedDetails& won) {
 
 void count(Deed deed, const DeedDetails& details) {
   if (deed == Deed::creature_felled) {
-    for (Type type : details.types) ++count_in_save().stats[defeated_of(type)];
+    for (Type type : details.types) ++change_save_later().stats[defeated_of(type)];
     return;
   }
   for (const Counted& row : COUNTED)

@@ -9,8 +9,8 @@
 #include "content/species.h"
 #include "engine/random.h"
 #include "progress/collection.h"
-#include "progress/crest.h"
 #include "progress/save.h"
+#include "progress/super_moves.h"
 
 namespace {
 
@@ -89,9 +89,9 @@ PullResult draw_one(Banner& banner, Draw draw, Random& random) {
     }
   }
 
-  bool shiny = random.chance(banner.shiny_rate()) && species->has_alternate;
+  bool shiny = random.chance(banner.shiny_rate()) && species->has_shiny;
   if (shiny && owns_shiny(*species)) {
-    Pool others = only(*pool, [](const Species& s) { return s.has_alternate && !owns_shiny(s); });
+    Pool others = only(*pool, [](const Species& s) { return s.has_shiny && !owns_shiny(s); });
     shiny = !others.empty();
     if (shiny) species = random.pick(others);
   }
@@ -106,10 +106,10 @@ PullResult draw_one(Banner& banner, Draw draw, Random& random) {
 Type give_crystal(Save& save, Random& random) {
   std::vector<Type> locked;
   for (int i = 0; i < TYPE_COUNT; ++i)
-    if (!crest_unlocked(Type(i))) locked.push_back(Type(i));
+    if (!super_move_unlocked(Type(i))) locked.push_back(Type(i));
   if (locked.empty()) return Type::none;
   Type type = random.pick(locked);
-  save.stats[owned_crystal_of(type)] = 1;
+  save.stats[super_move_crystal_of(type)] = 1;
   return type;
 }
 
@@ -208,7 +208,7 @@ Pull pull(int number, int n, Payment use, Random& random) {
   }
   save.coins += given.coins;
   save.stats[Stat::pulls] += n;
-  if (n >= 10 && random.chance(purple ? PURPLE_CREST_CRYSTAL_CHANCE : CREST_CRYSTAL_CHANCE))
+  if (n >= 10 && random.chance(purple ? PURPLE_CRYSTAL_CHANCE : CRYSTAL_CHANCE))
     given.crystal = give_crystal(save, random);
   return given;
 }

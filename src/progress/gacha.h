@@ -28,7 +28,7 @@ constexpr int PITY_PULLS = 90;  // on a banner until rarity 5 is guaranteed
 // For rarity 5 instead of 4 at the end of a ten-ticket pull.
 constexpr float PURPLE_LEGEND_CHANCE = 0.12f;
 constexpr float SHINY_CHANCE = 0.01f, COMPLETE_SHINY_CHANCE = 0.05f;  // for a complete banner
-constexpr float CREST_CRYSTAL_CHANCE = 0.03f, PURPLE_CREST_CRYSTAL_CHANCE = 0.06f;
+constexpr float CRYSTAL_CHANCE = 0.03f, PURPLE_CRYSTAL_CHANCE = 0.06f;
 constexpr int HAT_PRICE = 50;  // candies
 
 enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies

@@ -17,7 +17,7 @@
 using Announcement = std::variant<const Achievement*, const CrystalMission*, MissionRecord>;
 
 struct Handover {
-  int party_dex = roles().default_species;  // the creature for party mode, owned or not
+  int party_species = roles().default_species;  // the creature for party mode, owned or not
 
   std::optional<RunSummary> last_run;  // that the menu still has to show
   int earned_coins = 0;                // by runs, since the menu last showed the total

@@ -123,13 +123,13 @@ void advance(MissionRecord& record, Deed deed, const DeedDetails& details) {
 }  // namespace
 
 void forget_old_missions(int64_t now) {
-  for (Drawn& drawn : both(count_in_save().missions))
+  for (Drawn& drawn : both(change_save_later().missions))
     if (is_over(drawn, now)) drawn.missions.clear();
 }
 
 void renew_missions(int64_t now) {
   forget_old_missions(now);
-  Save& save = count_in_save();
+  Save& save = change_save_later();
   if (save.missions.daily.empty()) save.missions.rerolled = false;
   for (Drawn& drawn : both(save.missions))
     if (drawn.missions.empty()) draw(drawn, period_id(drawn.period, now), save.created);
@@ -150,7 +150,7 @@ int claimable_missions() {
 }
 
 bool claim_mission(std::string_view id) {
-  for (Drawn& drawn : both(count_in_save().missions))
+  for (Drawn& drawn : both(change_save_later().missions))
     for (MissionRecord& record : drawn.missions) {
       if (record.id != id || !is_claimable(record)) continue;
       record.claimed = true;
@@ -170,7 +170,7 @@ bool can_exchange(const MissionRecord& mission) {
 
 bool exchange_mission(std::string_view id) {
   renew_missions();
-  MissionsBlock& missions = count_in_save().missions;
+  MissionsBlock& missions = change_save_later().missions;
   auto old = std::ranges::find(missions.daily, id, &MissionRecord::id);
   if (old == missions.daily.end() || !can_exchange(*old)) return false;
   Pool pool = pool_of(daily_missions());
@@ -184,7 +184,7 @@ bool exchange_mission(std::string_view id) {
 }
 
 void advance_missions(Deed deed, const DeedDetails& details) {
-  for (Drawn& drawn : both(count_in_save().missions))
+  for (Drawn& drawn : both(change_save_later().missions))
     for (MissionRecord& record : drawn.missions) advance(record, deed, details);
 }
 

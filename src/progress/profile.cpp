@@ -6,8 +6,8 @@
 #include "content/species.h"
 #include "engine/utf8.h"
 #include "progress/collection.h"
-#include "progress/crest.h"
 #include "progress/save.h"
+#include "progress/super_moves.h"
 
 namespace {
 
@@ -19,7 +19,7 @@ size_t turned(size_t place, int steps, size_t count) {
 }  // namespace
 
 int type_medals() {
-  return int(std::ranges::count_if(GOAL_TYPES, crest_unlocked));
+  return int(std::ranges::count_if(GOAL_TYPES, super_move_unlocked));
 }
 
 std::vector<OwnedType> owned_types() {
@@ -49,7 +49,7 @@ void set_nick(std::string_view nick) {
   change_save().nickname = trimmed(first_letters(trimmed(nick), MAX_NICK_LENGTH));
 }
 
-void set_favourite(int slot, int species) {
+void set_card_species(int slot, int species) {
   change_save().card_species.at(size_t(slot)) = species;
 }
 

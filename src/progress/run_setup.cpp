@@ -27,6 +27,6 @@ Type chosen_type() {
 RunSetup chosen_setup(Mode mode) {
   return {.mode = mode,
           .modifiers = chosen_modifiers(),
-          .species = mode == Mode::party ? handover().party_dex : selected_species().number,
+          .species = mode == Mode::party ? handover().party_species : selected_species().number,
           .type = chosen_type()};
 }

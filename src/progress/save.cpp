@@ -176,7 +176,7 @@ Save& change_save() {
   return save;
 }
 
-Save& count_in_save() {
+Save& change_save_later() {
   saved();
   state = std::max(state, counted);
   return save;

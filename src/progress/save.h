@@ -29,7 +29,7 @@ using Times = std::map<std::string, int64_t, std::less<>>;  // id to the Unix ti
 
 struct OwnedEntry {
   int copies = 1;      // copies obtained
-  bool shiny = false;  // the alternate-colour form is owned
+  bool shiny = false;  // with it the form in alternate colours
   int arrival = 0;     // not in the file: the order of those obtained in this session
   Foreign foreign = {};
 };
@@ -177,7 +177,7 @@ const Save& saved();
 Save& change_save();
 // For frequent counters: written with the next important change, or when the game goes to the
 // background.
-Save& count_in_save();
+Save& change_save_later();
 
 // Called at the end of each frame: writes changes on another thread. After a failure it retries
 // every few seconds.

@@ -57,7 +57,7 @@ const std::vector<std::pair<std::string, Stat>>& named_stats() {
     }
     for (int i = 0; i < TYPE_COUNT; ++i) {
       all.emplace_back("tk_" + std::string(id_of(Type(i))), defeated_of(Type(i)));
-      all.emplace_back("crestcr_" + std::string(id_of(Type(i))), owned_crystal_of(Type(i)));
+      all.emplace_back("crestcr_" + std::string(id_of(Type(i))), super_move_crystal_of(Type(i)));
     }
     std::sort(all.begin(), all.end());
     return all;

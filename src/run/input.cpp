@@ -23,9 +23,9 @@ void take_in_play(Run& run, const Event& event) {
   if (asks_for(event, Action::pause)) run.paused = true;
   if (event.kind == EventKind::pad_down && event.pad == partners_pad(run)) return;
   if (is_descending(run)) return;
-  if (asks_for(event, Action::bulkform)) become_giant(run);
+  if (asks_for(event, Action::giant_form)) become_giant(run);
   if (is_super_running(run)) return;  // no input during super moves
-  if (asks_for(event, Action::crestmove)) use_super_move(run);
+  if (asks_for(event, Action::super_move)) use_super_move(run);
   if (asks_for(event, Action::confirm) || asks_for(event, Action::next)) act_on_prompt(run);
   if (asks_for(event, Action::swap) && run.team) swap_team(run, team_next(run));
   choose_slot(run, event);

@@ -22,7 +22,7 @@ namespace {
 
 void choose_day(RunSetup& setup) {
   setup.day = daily_seed();
-  setup.species = daily_dex(setup.day);
+  setup.species = daily_species(setup.day);
   setup.modifiers = {daily_mod(setup.day)};
 }
 

@@ -52,13 +52,13 @@ PictureId numbered(const Species& species, Clip clip, int set) {
 }
 
 // Falls back to the normal colours if there are no alternate ones.
-PictureId picture_of(const Species& species, Clip clip, bool alternate) {
-  PictureId id = numbered(species, clip, alternate ? OTHER : OWN);
-  return alternate && picture_missing(id) ? numbered(species, clip, OWN) : id;
+PictureId picture_of(const Species& species, Clip clip, bool shiny) {
+  PictureId id = numbered(species, clip, shiny ? OTHER : OWN);
+  return shiny && picture_missing(id) ? numbered(species, clip, OWN) : id;
 }
 
 const Picture* picture_now(const Creature& c, Clip clip) {
-  PictureId id = picture_of(*c.species, clip, c.alternate);
+  PictureId id = picture_of(*c.species, clip, c.shiny);
   return c.dye.a > 0 ? dyed(id, c.dye) : picture(id);
 }
 
@@ -92,7 +92,7 @@ Fit fit(const Species& species, float size) {
 
 const Picture* larger_picture(const Creature& c, Clip clip, int set) {
   PictureId id = numbered(*c.species, clip, set), own = numbered(*c.species, clip, OWN),
-            other = picture_of(*c.species, clip, c.alternate);
+            other = picture_of(*c.species, clip, c.shiny);
   if (other != own) return recoloured(id, own, other);
   return c.dye.a > 0 ? dyed(id, c.dye) : picture(id);
 }
@@ -227,8 +227,8 @@ void draw_contour(Canvas& canvas, const CreatureFrame& shown, Vec2 lean, Look lo
 }  // namespace
 
 const Sheet& Creature::sheet(Clip which) const {
-  const Sheet& other = species->alternate_sheets[which];
-  return alternate && other.frames ? other : species->sheets[which];
+  const Sheet& other = species->shiny_sheets[which];
+  return shiny && other.frames ? other : species->sheets[which];
 }
 
 void stretch(Creature& c, Vec2 by) {
@@ -236,16 +236,16 @@ void stretch(Creature& c, Vec2 by) {
   measure(c);
 }
 
-Creature make_creature(const Species& species, float size, bool alternate) {
+Creature make_creature(const Species& species, float size, bool shiny) {
   Creature c;
   c.size = size;
-  become(c, species, alternate);
+  become(c, species, shiny);
   return c;
 }
 
-void become(Creature& c, const Species& species, bool alternate) {
+void become(Creature& c, const Species& species, bool shiny) {
   c.species = &species;
-  c.alternate = alternate && species.has_alternate;
+  c.shiny = shiny && species.has_shiny;
   c.once = c.held = false;
   c.base = c.has(Clip::idle) ? Clip::idle : Clip::walk;
   start(c, c.base);
@@ -361,7 +361,7 @@ CreatureFrame frame_of(const Creature& c, int facing) {
         one.set == OWN ? c.sheet(clip) : c.species->larger[size_t(one.set - LARGER)].sheets[clip];
     if (!sheet.frames) return false;
     shown.picture = one.set == OWN ? picture_now(c, clip) : larger_picture(c, clip, one.set);
-    shown.sheet = one.set == OWN ? picture_of(*c.species, clip, c.alternate)
+    shown.sheet = one.set == OWN ? picture_of(*c.species, clip, c.shiny)
                                  : numbered(*c.species, clip, one.set);
     int frame = walks_on ? frame_after(sheet, c.gait).first : c.frame;
     Vec2 whole{float(sheet.width), float(sheet.height)};
@@ -433,7 +433,7 @@ void draw_creature(Canvas& canvas, const Creature& creature, Vec2 foot, float pi
 }
 
 bool is_loaded(const Creature& c) {
-  PictureId stance = picture_of(*c.species, c.base, c.alternate);
+  PictureId stance = picture_of(*c.species, c.base, c.shiny);
   return picture(stance) || picture_missing(stance);
 }
 
@@ -445,7 +445,7 @@ bool is_unavailable(const Species& species) {
   return is_unavailable(path_of(species, Clip::idle, OWN));
 }
 
-void want_pictures(const Species& species, bool alternate) {
+void want_pictures(const Species& species, bool shiny) {
   for (int clip = 0; clip < CLIP_COUNT; ++clip)
-    if (species.sheets[Clip(clip)].frames) want_picture(picture_of(species, Clip(clip), alternate));
+    if (species.sheets[Clip(clip)].frames) want_picture(picture_of(species, Clip(clip), shiny));
 }

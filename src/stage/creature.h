@@ -14,7 +14,7 @@ enum class RimPart : uint8_t { all, lit, outside };
 
 struct Creature {
   const Species* species = nullptr;
-  bool alternate = false;  // in its other colours
+  bool shiny = false;  // in its other colours
   float size = 1;
   Vec2 stretch{1, 1};  // of its picture, for a while
   Vec2 at;             // its foot, in world pixels
@@ -66,9 +66,9 @@ void stretch(Creature& creature, Vec2 by);
 // The size nearest to `wished` at which its pixels match the ground's, or are a whole multiple of
 // them.
 float painted_size(const Species& species, float wished);
-Creature make_creature(const Species& species, float size = 1, bool alternate = false);
+Creature make_creature(const Species& species, float size = 1, bool shiny = false);
 // Another species takes its place, in the same size.
-void become(Creature& creature, const Species& species, bool alternate = false);
+void become(Creature& creature, const Species& species, bool shiny = false);
 
 int facing_of(float angle);
 void face(Creature& creature, float angle);
@@ -112,4 +112,4 @@ bool is_loaded(const Creature& creature);  // its sprites are loaded; asking sta
 // Always true and false outside of browsers, see engine/fetch.h.
 bool is_downloaded(const Species& species);
 bool is_unavailable(const Species& species);
-void want_pictures(const Species& species, bool alternate = false);  // preloads its sprites
+void want_pictures(const Species& species, bool shiny = false);  // preloads its sprites

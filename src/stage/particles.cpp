@@ -128,7 +128,7 @@ void Particles::trail(Trail kind, Palette palette, Vec2 at, Vec2 velocity) {
 
 void Particles::ring(Vec2 at, float from, float to, Colour colour, float life, float width) {
   if (rings_.size() >= MAX_RINGS) return;
-  rings_.push_back({at - Vec2{0, LIFT / 2}, from, to, colour, width, life});
+  rings_.push_back({at - Vec2{0, SHOT_HEIGHT / 2}, from, to, colour, width, life});
 }
 
 void Particles::slash(Vec2 at, float angle, float radius, float full_angle, const MoveLook& look) {

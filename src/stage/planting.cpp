@@ -151,7 +151,7 @@ class Plan {
     } else if (chance < 0.32f) {
       chest.chest = Chest::paid;
     } else if (chance < 0.42f) {
-      chest.chest = random_.chance(0.5f) ? Chest::trap : Chest::trapv;
+      chest.chest = random_.chance(0.5f) ? Chest::trap : Chest::obvious_trap;
     }
     return chest;
   }

@@ -53,7 +53,7 @@ void draw_standing(Canvas& canvas, const Creature& creature, Vec2 foot, Vec2 roo
 }
 
 Creature calm_copy(const Creature& creature) {
-  Creature calm = make_creature(*creature.species, 1, creature.alternate);
+  Creature calm = make_creature(*creature.species, 1, creature.shiny);
   calm.dye = creature.dye;
   calm.hat = creature.hat;
   calm.bob = creature.bob;
@@ -66,5 +66,5 @@ Control& portrait(Control& in, const Creature& creature, Vec2 size, float scale)
     calm.flash = 0;  // the run may be paused during a hit flash
     draw_portrait(canvas, calm, r, scale);
   };
-  return drawn(in, show).least(size.x, size.y).at(0, 0.5f);
+  return drawn(in, show).least(size.x, size.y).anchor(0, 0.5f);
 }

@@ -10,10 +10,10 @@
 
 namespace {
 
-const Picture* sheet_of_first_frames(bool alternate) {
+const Picture* sheet_of_first_frames(bool shiny) {
   static const PictureId own = picture_id("assets/portraits/own.png"),
                          other = picture_id("assets/portraits/other.png");
-  return picture(alternate && !picture_missing(other) ? other : own);
+  return picture(shiny && !picture_missing(other) ? other : own);
 }
 
 // The position of a creature in the sheet.
@@ -51,7 +51,7 @@ FirstFrame first_frame_of(const Species& species) {
 void draw_first_frame(Canvas& canvas, const Species& species, Vec2 foot, float scale,
                       const FirstFrameLook& look) {
   const FirstFrame frame = first_frame_of(species);
-  const Picture* sheet = frame.part.w > 0 ? sheet_of_first_frames(look.alternate) : nullptr;
+  const Picture* sheet = frame.part.w > 0 ? sheet_of_first_frames(look.shiny) : nullptr;
   if (!sheet) return;
   Look part;
   part.part = frame.part;
@@ -75,8 +75,8 @@ float first_frame_scale(const Species& species, Vec2 room, float most) {
 }
 
 void Preview::set(const Species& species, const PreviewLook& look) {
-  if (creature_.species != &species || creature_.alternate != look.alternate)
-    creature_ = make_creature(species, 1, look.alternate);
+  if (creature_.species != &species || creature_.shiny != look.shiny)
+    creature_ = make_creature(species, 1, look.shiny);
   look_ = look;
 }
 
@@ -94,9 +94,8 @@ void Preview::paint(Canvas& canvas, const ControlState& state) const {
   if (look_.whole_steps) scale = std::max(1.f, std::floor(scale));
   const Vec2 foot{r.x + r.w / 2, r.y + r.h * look_.feet};
   if (!is_loaded(creature_)) {
-    draw_first_frame(
-        canvas, *creature_.species, foot, scale,
-        {.alternate = creature_.alternate, .tint = look_.silhouette ? SILHOUETTE : Colour()});
+    draw_first_frame(canvas, *creature_.species, foot, scale,
+                     {.shiny = creature_.shiny, .tint = look_.silhouette ? SILHOUETTE : Colour()});
     return;
   }
   Creature shown = creature_;

@@ -9,8 +9,8 @@
 // once and cost next to nothing.
 
 struct FirstFrameLook {
-  bool alternate = false;  // in its other colours, where it has them
-  Colour tint = {};        // SILHOUETTE shows only its shape
+  bool shiny = false;  // in its other colours, where it has them
+  Colour tint = {};    // SILHOUETTE shows only its shape
   bool shadow = true;
 };
 constexpr Colour SILHOUETTE{0, 0, 0, 0.9f};
@@ -23,11 +23,11 @@ float first_frame_scale(const Species& species, Vec2 room, float most);
 
 // ---- A living one. It moves while it is in view.
 
-//   Preview& shown = preview(panel, species, {.alternate = true, .scale = 6});
+//   Preview& shown = preview(panel, species, {.shiny = true, .scale = 6});
 //   keep_doing(shown.creature(), Clip::walk);
 //   shown.creature().facing = 1;
 struct PreviewLook {
-  bool alternate = false;
+  bool shiny = false;
   bool silhouette = false;
   float scale = 5;          // units for each of its pixels, at most; fewer in a small place
   float feet = 0.84f;       // share of the height at which it stands

@@ -7,8 +7,8 @@
 #include "engine/maths.h"
 
 enum class PropKind : uint8_t { tree, rock, chest, spring, altar, trap };
-// Big ones open slowly. The last two are fake chests, of which `trapv` is easy to recognise.
-enum class Chest : uint8_t { plain, big, paid, trap, trapv };
+// Big ones open slowly. The last two are fake chests, of which `obvious_trap` is easy to recognise.
+enum class Chest : uint8_t { plain, big, paid, trap, obvious_trap };
 enum class Trap : uint8_t { poison, sticky, fire, freeze, shock, sleep, confuse };
 constexpr int TRAP_COUNT = 7;
 

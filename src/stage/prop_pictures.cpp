@@ -20,7 +20,7 @@ struct Files {
   }
   PictureId closed = file("chest_closed"), open = file("chest_open");
   PictureId great = file("chest_great"), great_open = file("chest_great_open");
-  PictureId trap = file("poi_trapd"), trapv = file("poi_trapv");
+  PictureId trap = file("poi_trapd"), obvious_trap = file("poi_trapv");
   PictureId spring = file("spring_on"), dry_spring = file("spring_off");
   std::array<PictureId, 6> tiers;
   EnumArray<Power, PictureId, POWER_COUNT> altars;
@@ -55,7 +55,7 @@ void draw_on_foot(Canvas& canvas, const Picture& picture, Vec2 foot, float scale
 const Picture* picture_of_chest(const Prop& chest, int tier) {
   const Files& f = files();
   if (chest.chest == Chest::paid) return picture(f.tiers[size_t(std::clamp(tier, 0, 5))]);
-  return picture(chest.chest == Chest::trapv ? f.trapv : f.trap);
+  return picture(chest.chest == Chest::obvious_trap ? f.obvious_trap : f.trap);
 }
 
 // The progress of opening it.

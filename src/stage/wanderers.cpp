@@ -9,7 +9,7 @@ constexpr float BODY_RADIUS = 14;
 constexpr float SPEED = 37, HURRIED_SPEED = 80;           // world pixels a second
 constexpr Vec2 HALF_REALM{340, 180};                      // half the area around its home
 constexpr float MARGIN_BEHIND = 110, MARGIN_AHEAD = 380;  // world pixels beyond the view
-constexpr float ALTERNATE_CHANCE = 0.03f;
+constexpr float SHINY_CHANCE = 0.03f;
 // Seconds at the start in which they appear in place; later they walk in.
 constexpr float ARRIVAL_SECONDS = 0.6f;
 constexpr float LEAP_SECONDS = 0.45f, LEAP_HEIGHT = 16;
@@ -112,7 +112,7 @@ void Wanderers::come(const Rect& realm) {
     if (since_invited_ > ARRIVAL_SECONDS && view_.grown(VISIBLE_MARGIN).has(at)) continue;
     if (!is_good_start(at)) continue;
     Wanderer& one = all_.emplace_back();
-    one.body = make_creature(choose_species(), 1, random_.chance(ALTERNATE_CHANCE));
+    one.body = make_creature(choose_species(), 1, random_.chance(SHINY_CHANCE));
     one.body.at = one.home = at;
     one.body.bob = random_.range(0, 9);
     face(one.body,

@@ -7,9 +7,9 @@
 struct FirstPage : NewPlayer {};
 
 TEST_F(FirstPage, BringsTheNewsOnceToWhoeverHasPlayed) {
-  EXPECT_NE(first_page(), PageId::news) << "without a creature";
+  EXPECT_NE(take_first_page(), PageId::news) << "without a creature";
   change_save().stats[Stat::runs] = 1;
   add_owned(roles().default_species);
-  EXPECT_EQ(first_page(), PageId::news);
-  EXPECT_EQ(first_page(), PageId::main);
+  EXPECT_EQ(take_first_page(), PageId::news);
+  EXPECT_EQ(take_first_page(), PageId::main);
 }

@@ -165,7 +165,7 @@ TEST_F(Games, KeepTheDisplayOnOnlyWhileOnePlays) {
 // is drawn. Run it with a thread sanitizer to look for races.
 TEST_F(Games, AreAClosedCircle) {
   add_owned(roles().default_species);
-  EXPECT_EQ(first_page(), PageId::main);  // the news are known
+  EXPECT_EQ(take_first_page(), PageId::main);  // the news are known
   view() = {};
   ScreenStack screens;
   Canvas canvas;

@@ -119,7 +119,7 @@ TEST(HeldItems, StandUnderTheirOwnId) {
   struct {
     HeldItem item;
     std::string_view id;
-    Type tp;
+    Type only_for;
   } cases[] = {
       {HeldItem::tablescraps, "tablescraps", Type::none},
       {HeldItem::calmcenser, "calmcenser", Type::none},
@@ -129,7 +129,7 @@ TEST(HeldItems, StandUnderTheirOwnId) {
   };
   for (auto& c : cases) {
     EXPECT_EQ(row_of(c.item).id, c.id);
-    EXPECT_EQ(row_of(c.item).tp, c.tp);
+    EXPECT_EQ(row_of(c.item).only_for, c.only_for);
     EXPECT_EQ(find_held_item(c.id), c.item);
   }
   EXPECT_EQ(find_held_item("stone"), HeldItem::none);
@@ -138,10 +138,10 @@ TEST(HeldItems, StandUnderTheirOwnId) {
 
   EnumSet<Type> bound;
   for (int i = 0; i < HELD_ITEMS; ++i)
-    if (Type tp = row_of(HeldItem(i)).tp; tp != Type::none) {
-      EXPECT_FALSE(bound.has(tp));
-      bound.add(tp);
-      EXPECT_EQ(row_of(HeldItem(i)).fx.of, tp);
+    if (Type type = row_of(HeldItem(i)).only_for; type != Type::none) {
+      EXPECT_FALSE(bound.has(type));
+      bound.add(type);
+      EXPECT_EQ(row_of(HeldItem(i)).fx.of, type);
     }
   for (int t = 0; t < TYPE_COUNT; ++t) EXPECT_TRUE(bound.has(Type(t))) << id_of(Type(t));
 }

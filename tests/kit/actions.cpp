@@ -49,7 +49,7 @@ TEST_F(ActionTest, BrokenBindingsAreMendedByAnExchange) {
 
 TEST_F(ActionTest, BackLeavesMenusUnlessItDoesSomethingElse) {
   EXPECT_FALSE(is_back(press_of(SDL_CONTROLLER_BUTTON_BACK)));
-  bind_button(Action::bulkform, SDL_CONTROLLER_BUTTON_GUIDE);
+  bind_button(Action::giant_form, SDL_CONTROLLER_BUTTON_GUIDE);
   EXPECT_TRUE(is_back(press_of(SDL_CONTROLLER_BUTTON_BACK)));
   EXPECT_TRUE(is_back(press_of(SDL_CONTROLLER_BUTTON_B)));
 
@@ -72,10 +72,10 @@ TEST_F(ActionTest, AreAskedForByPlaceOrSign) {
                         {"key_down Escape", {pause}},
                         {"key_up P", {}},
                         {"back", {pause, cancel}},
-                        {"pad_down 4", {bulkform}},
+                        {"pad_down 4", {giant_form}},
                         {"pad_down 13", {slot4}},
-                        {"pad_down 3", {reroll, crestmove}},  // no cards are open while one plays
-                        {"pad_down 100", {bulkform}},         // a trigger
+                        {"pad_down 3", {reroll, super_move}},  // no cards are open while one plays
+                        {"pad_down 100", {giant_form}},        // a trigger
                         {"key_down =", {nearer}},
                         {"touch_down 1 1", {}}}) {
     Event event = read_events("0 " + std::string(c.event)).events[0].event;

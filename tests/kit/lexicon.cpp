@@ -49,7 +49,7 @@ TEST_F(Lexicon, KnowsHowFarThePlayerHasCome) {
   save.found_items["tablescraps"] = 1;
   save.stats[Stat::dens_won] = 2;
   save.stats[defeated_of(Type::fire)] = 249;
-  save.stats[owned_crystal_of(Type::ice)] = 1;
+  save.stats[super_move_crystal_of(Type::ice)] = 1;
   EXPECT_EQ(found(fusion), 1);
   EXPECT_EQ(found(item), 9);
   EXPECT_EQ(found(power), 2);

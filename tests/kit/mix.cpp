@@ -99,8 +99,8 @@ TEST(Music, GoesOnWhereABossInterruptedIt) {
       wait(fade, 2);
       fade.play(track, -10);
     }
-    double at = std::max(fade.deck(0).track == c.tracks.back() ? fade.deck(0).at : 0,
-                         fade.deck(1).track == c.tracks.back() ? fade.deck(1).at : 0);
+    double at = std::max(fade.deck(0).track == c.tracks.back() ? fade.deck(0).elapsed : 0,
+                         fade.deck(1).track == c.tracks.back() ? fade.deck(1).elapsed : 0);
     EXPECT_NEAR(at, c.at, 0.001);
   }
 }

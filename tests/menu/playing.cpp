@@ -125,7 +125,7 @@ TEST_F(Playing, PassesOverWhatItDoesNotKnow) {
   save.mode_type = "lava";
   save.selected = save.partner_species = 99'999;
   save.team = {99'999, -1};
-  handover().party_dex = 99'999;
+  handover().party_species = 99'999;
   open();
   for (const char* mode : {"daily", "team", "coop", "party", "type"}) {
     control(mode).click();

@@ -127,7 +127,7 @@ TEST_F(Achievements, AskForNothingThatNobodyCanFind) {
     for (MoveId move : move_pool(species.number)) moves_found.insert(move.row());
     for (int item = 0; item < HELD_ITEMS; ++item) {
       const HeldItemRow& row = row_of(HeldItem(item));
-      if ((row.tp == Type::none || species.has(row.tp)) &&
+      if ((row.only_for == Type::none || species.has(row.only_for)) &&
           (!row.family || contains(roles().*row.family, species.number)))
         items_found.insert(item);
     }
@@ -173,7 +173,7 @@ TEST_F(Achievements, OfLaterVersionsAreKeptAndNotCounted) {
 
 TEST_F(Achievements, OfACrystalPayEvenWhenTheCrystalWasFoundBefore) {
   const CrystalMission& water = CRYSTAL_MISSIONS[Type::water];
-  change_save().stats[owned_crystal_of(Type::water)] = 1;
+  change_save().stats[super_move_crystal_of(Type::water)] = 1;
   EXPECT_TRUE(is_done(water));
   const int coins = saved().coins;
   change_save().stats[Stat::runs] = water.goal;

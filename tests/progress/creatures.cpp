@@ -3,8 +3,8 @@
 #include "content/species.h"
 #include "player.h"
 #include "progress/collection.h"
-#include "progress/crest.h"
 #include "progress/move_choices.h"
+#include "progress/super_moves.h"
 #include "progress/tower.h"
 
 using Creatures = PlayerTest;
@@ -118,10 +118,10 @@ TEST_F(Creatures, UseTheSuperMovesThatAreUnlocked) {
   load_save();
   int both = 3;  // grass and fairy
   ASSERT_EQ(find_species(both)->types, (std::array{Type::grass, Type::fairy}));
-  EXPECT_EQ(crest_type_for(both), Type::none);
-  change_save().stats[owned_crystal_of(Type::fairy)] = 1;
+  EXPECT_EQ(super_move_type_for(both), Type::none);
+  change_save().stats[super_move_crystal_of(Type::fairy)] = 1;
   change_save().super_move_types[both] = "grass";
-  EXPECT_EQ(crest_type_for(both), Type::fairy);
+  EXPECT_EQ(super_move_type_for(both), Type::fairy);
   change_save().stats[defeated_of(Type::grass)] = 250;
-  EXPECT_EQ(crest_type_for(both), Type::grass);
+  EXPECT_EQ(super_move_type_for(both), Type::grass);
 }

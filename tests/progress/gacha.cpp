@@ -8,7 +8,7 @@
 #include "engine/random.h"
 #include "player.h"
 #include "progress/collection.h"
-#include "progress/crest.h"
+#include "progress/super_moves.h"
 
 using Gacha = PlayerTest;
 
@@ -112,7 +112,7 @@ TEST_F(Gacha, GivesACrystalNowAndThen) {
   int crystals = 0;
   while (crystals < TYPE_COUNT && save.tickets10 > 0) {
     if (Type type = pull(5, 10, Payment::t10, random).crystal; type != Type::none) {
-      EXPECT_TRUE(crest_unlocked(type));
+      EXPECT_TRUE(super_move_unlocked(type));
       ++crystals;
     }
   }

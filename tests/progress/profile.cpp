@@ -52,6 +52,6 @@ TEST_F(Profile, LikesTheTypeThatIsOwnedMostUntilOneIsChosen) {
 TEST_F(Profile, CountsMedalsOfTypes) {
   EXPECT_EQ(type_medals(), 0);
   change_save().stats[defeated_of(Type::bug)] = 250;
-  change_save().stats[owned_crystal_of(Type::ice)] = 1;
+  change_save().stats[super_move_crystal_of(Type::ice)] = 1;
   EXPECT_EQ(type_medals(), 2);
 }

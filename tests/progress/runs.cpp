@@ -18,8 +18,8 @@ TEST_F(Runs, TheDayBeginsAtFour) {
 TEST_F(Runs, OfADayHaveACreatureThatIsNotLegendary) {
   std::set<int> drawn;
   for (int day = 20260101; day <= 20260131; ++day) {
-    drawn.insert(daily_dex(day));
-    EXPECT_FALSE(find_species(daily_dex(day))->legendary) << day;
+    drawn.insert(daily_species(day));
+    EXPECT_FALSE(find_species(daily_species(day))->legendary) << day;
   }
   EXPECT_GT(drawn.size(), 25u);
 }

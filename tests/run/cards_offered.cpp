@@ -148,7 +148,7 @@ TEST_F(CardsOffered, CanBeExchangedAsOftenAsTheCreatureLearned) {
 TEST_F(CardsOffered, BringEveryItemOnceBeforeAnyComesAgain) {
   std::vector<HeldItem> suitable;
   for (int i = 0; i < HELD_ITEMS; ++i) {
-    Type needed = row_of(HeldItem(i)).tp;
+    Type needed = row_of(HeldItem(i)).only_for;
     if (item_works(*run, HeldItem(i)) && (needed == Type::none || species.has(needed)))
       suitable.push_back(HeldItem(i));
   }

@@ -39,10 +39,10 @@ TEST_F(DeedsOfRun, AdvanceMissions) {
                           {"item", "", 1},          {"evolve", "", 1},        {"survive", "", 7},
                           {"playType", "grass", 7}, {"playType", "fire", 0},  {"mType", "", 7},
                           {"mTeam", "", 0},         {"coins", "", 30},        {"level", "", 4}};
-  std::vector<MissionRecord>& missions = count_in_save().missions.daily;
+  std::vector<MissionRecord>& missions = change_save_later().missions.daily;
   missions.clear();
   for (const Row& row : ROWS) missions.push_back({.id = row.id, .goal = 99, .param = row.type});
-  recognise(count_in_save().missions);
+  recognise(change_save_later().missions);
 
   begin(Mode::type);
   finish_off(*run, dummy({200, 0}, Type::water, Type::ice, true));

@@ -28,7 +28,7 @@ class RunTest : public NewPlayer {
   RunTest() {
     // Missions differ from day to day. This player has none that can be completed.
     renew_missions();
-    MissionsBlock& missions = count_in_save().missions;
+    MissionsBlock& missions = change_save_later().missions;
     missions.daily = missions.weekly = {{.id = "none"}};
     use_input_device(InputDevice::keys);
   }

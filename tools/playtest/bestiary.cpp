@@ -64,7 +64,7 @@ class Shortfalls {
 
   void regions() {
     for (const Species& s : all_species()) {
-      need(s.painted && s.has_alternate, s.name + " has no pictures");
+      need(s.painted && s.has_shiny, s.name + " has no pictures");
       need(s.legendary == (s.rarity == 5), s.name + " is legendary in rarity or name only");
     }
     for (int r = 1; r <= REGION_COUNT; ++r) {
@@ -122,7 +122,7 @@ class Shortfalls {
         return s.painted && !s.legendary && s.strength >= slot.weakest &&
                s.strength <= slot.strongest;
       });
-      need(fit >= WANTED_BOSSES, text("Only %d can be the boss at %d s", fit, slot.at));
+      need(fit >= WANTED_BOSSES, text("Only %d can be the boss at %d s", fit, slot.time));
     }
     int strongest = count([](auto& s) { return !s.legendary && s.strength >= STRONGEST_BAND; });
     need(strongest >= WANTED_OF_THE_STRONGEST,

@@ -111,7 +111,7 @@ class Controls : public Screen {
       Control& one = button(all, "", [] {}).off(i == 2);
       if (i == 1) one.look(theme().main_button);
       one.hint(i == 2 ? "Te faltan 120 monedas" : "Mejora a tu Vorlan para siempre");
-      Control& texts = column(one).at(0.5f, 0.5f);
+      Control& texts = column(one).anchor(0.5f, 0.5f);
       label(texts, "Mejorar").align(Align::centre);
       label(texts, "450", 18).raw().picture(seed_, 16, 16).align(Align::centre);
     }
@@ -137,7 +137,7 @@ class Controls : public Screen {
         .align(Align::centre)
         .pad(10, 4)
         .least(84, 0)
-        .at(0, 0.5f);
+        .anchor(0, 0.5f);
 
     struct Level {
       float value;
@@ -166,7 +166,7 @@ class Controls : public Screen {
       canvas.pop_view();
     };
     Control& window = drawn(in, show).look(theme().panel).pad(6).least(0, 150);
-    label(window, "Un trozo del mundo").outlined(2).at(0.5f, 1);
+    label(window, "Un trozo del mundo").outlined(2).anchor(0.5f, 1);
   }
 
   void choices(Control& in) {
@@ -187,7 +187,7 @@ class Controls : public Screen {
     Control& all = grid(in, 2, 8);
     for (const char* name : {"Veloces", "Resistentes", "Horda", "Frágil"}) {
       Control& button_ = button(all, name, [] {}).align(Align::left);
-      Control& lamp = picture(button_, seed_, 32, 32).at(1, 0.5f).fade(0.35f);
+      Control& lamp = picture(button_, seed_, 32, 32).anchor(1, 0.5f).fade(0.35f);
       button_.press([&button_, &lamp] {
         button_.on(!button_.is_on());
         lamp.fade(button_.is_on() ? 1 : 0.35f);
@@ -236,7 +236,7 @@ class Controls : public Screen {
 
   void question() {
     question_ = &pop_up(ui_.root(), [this] { question_->hide(); });
-    Control& box = column(*question_, 14).look(theme().frame).pad(24).at(0.5f, 0.5f).rise();
+    Control& box = column(*question_, 14).look(theme().frame).pad(24).anchor(0.5f, 0.5f).rise();
     label(box, "¿Seguro?", 33).colour(GOLD_TEXT).align(Align::centre);
     label(box, "Solo se puede usar lo que está delante.").colour(SECOND_TEXT);
     Control& answers = row(box, 12);

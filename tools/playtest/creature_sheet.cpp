@@ -11,8 +11,8 @@ namespace {
 constexpr Colour MEADOW{0x6a9f55};
 constexpr int DOWN_RIGHT = 1, UP_LEFT = 5;  // rows of a picture
 
-PictureId picture_of(const Species& species, Clip clip, bool alternate = false) {
-  return picture_id("assets/vorlan/" + std::to_string(species.number) + (alternate ? "/s/" : "/") +
+PictureId picture_of(const Species& species, Clip clip, bool shiny = false) {
+  return picture_id("assets/vorlan/" + std::to_string(species.number) + (shiny ? "/s/" : "/") +
                     std::string(id_of(clip)) + ".png");
 }
 
@@ -84,12 +84,11 @@ struct OneCreature : SheetScreen {
     constexpr float TITLE_HEIGHT = 40;
     Vec2 cell{canvas.size().x / 12, (canvas.size().y - TITLE_HEIGHT) / (CLIP_COUNT + 2)};
     float scale = std::min(cell.x / w, cell.y / h);
-    auto show = [&](Clip clip, int frame, int row, float column, int line, bool alternate) {
+    auto show = [&](Clip clip, int frame, int row, float column, int line, bool shiny) {
       const Sheet& sheet = species.sheets[clip];
       Vec2 corner{column * cell.x, TITLE_HEIGHT + float(line) * cell.y};
       Vec2 foot = Vec2{float(sheet.foot_x), float(sheet.foot_y)} * scale;
-      draw_frame(canvas, picture_of(species, clip, alternate), sheet, frame, row, corner + foot,
-                 scale);
+      draw_frame(canvas, picture_of(species, clip, shiny), sheet, frame, row, corner + foot, scale);
     };
     for (int clip = 0; clip < CLIP_COUNT; ++clip)
       for (int frame = 0; frame < species.sheets[Clip(clip)].frames; ++frame) {

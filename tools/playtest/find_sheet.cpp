@@ -10,7 +10,7 @@ namespace {
 // Everything that can be found on the map: untouched, in use, and used up.
 struct FindSheet : Screen {
   FindSheet() {
-    for (Chest chest : {Chest::plain, Chest::big, Chest::paid, Chest::trap, Chest::trapv})
+    for (Chest chest : {Chest::plain, Chest::big, Chest::paid, Chest::trap, Chest::obvious_trap})
       add({.kind = PropKind::chest, .chest = chest, .charge = 2}, chest == Chest::big ? 22 : 16);
     for (int i = 0; i < POWER_COUNT; ++i) add({.kind = PropKind::altar, .power = Power(i)}, 18);
     add({.kind = PropKind::spring}, 40);

@@ -60,7 +60,7 @@ class StressScreen : public Screen {
 
 void unlock_powers() {
   Save& save = change_save();
-  for (int type = 0; type < TYPE_COUNT; ++type) save.stats[owned_crystal_of(Type(type))] = 1;
+  for (int type = 0; type < TYPE_COUNT; ++type) save.stats[super_move_crystal_of(Type(type))] = 1;
   save.stats[Stat::dens_won] = 1;
 }
 
@@ -102,7 +102,7 @@ void fill_to_the_caps(Run& run) {
 
 void go_on_from(Run& run, double seconds, int level) {
   run.run_time = seconds;
-  for (const BossSlot& slot : BOSS_SLOTS) run.spawner->bosses += slot.at <= seconds;
+  for (const BossSlot& slot : BOSS_SLOTS) run.spawner->bosses += slot.time <= seconds;
   for (bool& done : run.director->done) done = seconds > DIRECTED_SECONDS;
   if (level == 0) level = 1 + int(seconds / SECONDS_PER_LEVEL);
   if (level > 1) grow(run, level);

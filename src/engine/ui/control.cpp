@@ -62,7 +62,7 @@ Control& Control::grow(float share) {
   return changed();
 }
 
-Control& Control::at(float x, float y) {
+Control& Control::anchor(float x, float y) {
   anchor_[0] = x;
   anchor_[1] = y;
   return changed();

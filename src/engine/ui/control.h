@@ -75,7 +75,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& grow(float share = 1);    // gets this share of the free space in its line
   // Alignment in each direction: 0 left or top, 0.5 centre, 1 right or bottom, or FILL as by
   // default.
-  Control& at(float x, float y);
+  Control& anchor(float x, float y);
   Control& spot(const Rect& r);       // fixed position and size, relative to its parent
   Control& sketch(float w, float h);  // the `spot`s in it are scaled from this size
   Control& pad(float left, float top, float right, float bottom);  // padding
@@ -221,7 +221,7 @@ class Control : public std::enable_shared_from_this<Control> {
   void join(Ui* ui);  // with all its children; null to leave
   void put(int axis, float at, float size);
   void put_aligned(int axis, float at, float room);
-  float padding(int axis, bool far) const;
+  float padding(int axis, bool at_end) const;
   void settle_line(int axis, float at, float room);
   void settle_grid(int axis, float at, float room);
   std::vector<Share> table_columns() const;

@@ -49,13 +49,13 @@ float share_out(std::span<Share> all, float room) {
 
 }  // namespace
 
-float Control::padding(int axis, bool far) const {
+float Control::padding(int axis, bool at_end) const {
   float more = 0;
   if (safe_ && ui_) {
     const Insets& safe = ui_->view_.safe;
-    more = axis ? (far ? safe.bottom : safe.top) : (far ? safe.right : safe.left);
+    more = axis ? (at_end ? safe.bottom : safe.top) : (at_end ? safe.right : safe.left);
   }
-  return pad_[axis][far] + more;
+  return pad_[axis][at_end] + more;
 }
 
 Rect Control::inner() const {

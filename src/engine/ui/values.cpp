@@ -178,7 +178,7 @@ void Dropdown::open() {
   layer.pad(leftwards ? 8 : r.x, down ? r.bottom() + 4 : 8, leftwards ? all.right() - r.right() : 8,
             down ? 8 : all.bottom() - r.y + 4);
   Control& box = column(layer).look(theme().list).pad(3).least(r.w, 0);
-  box.at(leftwards ? 1 : 0, down ? 0 : 1);
+  box.anchor(leftwards ? 1 : 0, down ? 0 : 1);
   Scroll& list = scroll(box, GAP);
   const float bar = high > (down ? below : over) ? 24 : 0;
   list.pad(7, 7, 7 + bar, 7).grow(0);

@@ -63,8 +63,8 @@ void fill_achievements(Control& in, AchievementGroup group, const float& shown_t
     Control& chip = row(chips, 8).look(each == group ? theme().main_button : theme().button);
     chip.pad(14, 6).least(0, 48).press([choose, each] { choose(each); });
     chip.key("group:" + std::to_string(i));
-    label(chip, std::string(name_of(each)), 18).at(FILL, 0.5f).grow();
-    label(chip, {"%d/%d", count.earned, count.all}, 18).raw().at(FILL, 0.5f);
+    label(chip, std::string(name_of(each)), 18).anchor(FILL, 0.5f).grow();
+    label(chip, {"%d/%d", count.earned, count.all}, 18).raw().anchor(FILL, 0.5f);
   }
 
   Control& cards = grid(in, CARD_COLUMNS, 8);

@@ -6,8 +6,8 @@
 #include "kit/numbers.h"
 #include "menu/goals/lists.h"
 #include "menu/goals/pieces.h"
-#include "progress/crest.h"
 #include "progress/save.h"
+#include "progress/super_moves.h"
 #include "stage/preview.h"
 
 namespace {
@@ -26,7 +26,7 @@ Control& groove(Control& in, Type type, bool earned) {
                            {.fill = floor, .radius = SIZE / 2 - EDGE_WIDTH});
                })
       .least(SIZE, SIZE)
-      .at(0.5f, 0.5f);
+      .anchor(0.5f, 0.5f);
 }
 
 // A tray into which the medals drop one after another.
@@ -41,10 +41,11 @@ void add_tray(Control& in, const float& shown_t) {
   Control& tray = grid(in, COLUMNS, 4).look(wood).pad(16, 10);
   for (int i = 0; i < TYPE_COUNT; ++i) {
     const Type type = GOAL_TYPES[size_t(i)];
-    const bool earned = crest_unlocked(type);
+    const bool earned = super_move_unlocked(type);
     Control& place = column(tray, 2);
     type_medal(groove(place, type, earned), type, MEDAL_PIXEL, earned ? &shown_t : nullptr, i);
-    label(place, {"%d/%d", std::min(saved().stats[defeated_of(type)], CREST_KILLS), CREST_KILLS},
+    label(place,
+          {"%d/%d", std::min(saved().stats[defeated_of(type)], SUPER_MOVE_KILLS), SUPER_MOVE_KILLS},
           18)
         .raw()
         .align(Align::centre)
@@ -55,21 +56,21 @@ void add_tray(Control& in, const float& shown_t) {
 void add_medal(Control& in, const Medal& medal) {
   const bool earned = is_earned(medal);
   Control& card = goal_box(in, earned).arrange(Arrange::row, 12, 0).pad(12, 8);
-  with_icon(stack(card), icon(earned ? "medal1" : "medalOff"), 48).least(52, 0).at(FILL, 0.5f);
+  with_icon(stack(card), icon(earned ? "medal1" : "medalOff"), 48).least(52, 0).anchor(FILL, 0.5f);
   Control& texts = column(card, 2).pack(0.5f).grow();
   label(texts, std::string(medal.title), 20).wrap().colour(earned ? GOLD_TEXT : Colour());
   label(texts, std::string(medal.description), 18).wrap().colour(SECOND_TEXT);
   Look shown;
   if (!earned) shown.tint = SILHOUETTE.faded(0.5f);
   const std::string thing = "assets/world/" + std::string(medal.picture) + ".png";
-  picture(card, {picture_id(thing), shown}, 48, 48).at(FILL, 0.5f);
+  picture(card, {picture_id(thing), shown}, 48, 48).anchor(FILL, 0.5f);
   label(card, {"%d/%d", value_of(medal), medal.goal}, 18)
       .raw()
       .look(theme().pill)
       .align(Align::centre)
       .pad(12, 4)
       .least(86, 0)
-      .at(FILL, 0.5f);
+      .anchor(FILL, 0.5f);
 }
 
 }  // namespace
@@ -77,10 +78,10 @@ void add_medal(Control& in, const Medal& medal) {
 void fill_medals(Control& in, const float& shown_t) {
   const auto earned = std::ranges::count_if(MEDALS, [](const Medal& m) { return is_earned(m); });
   Control& head = row(in, 12);
-  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).at(FILL, 0.5f);
-  ribbon(head, icon("star"), "Medallas de tipo").at(FILL, 0.5f);
+  ribbon(head, icon("medal1"), {"Medallas: %d / %d", int(earned), MEDAL_COUNT}).anchor(FILL, 0.5f);
+  ribbon(head, icon("star"), "Medallas de tipo").anchor(FILL, 0.5f);
   info_line(stack(head).grow(),
-            {"Derrota %d Vorlan de un tipo para ganar su medalla.", CREST_KILLS});
+            {"Derrota %d Vorlan de un tipo para ganar su medalla.", SUPER_MOVE_KILLS});
   add_tray(in, shown_t);
   for (int i = 0; i < MEDAL_GROUPS; ++i) {
     heading(in, icon("ball"), std::string(name_of(MedalGroup(i))));

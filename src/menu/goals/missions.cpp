@@ -73,7 +73,7 @@ std::string MissionList::first() const {
 }
 
 void MissionList::fill(Control& in, const float& shown_t) {
-  creature_ = make_creature(selected_species(), 1, shows_alternate(selected_species()));
+  creature_ = make_creature(selected_species(), 1, shows_shiny(selected_species()));
   creature_placed_ = false;
   heading(in, icon("ball"), "Misiones diarias");
   for (const MissionRecord& mission : saved().missions.daily) add(in, mission, false, shown_t);
@@ -94,11 +94,11 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly,
   label(texts, std::string(text_of(mission)), 20).raw().wrap();
   progress_bar(texts, share, shown_t);
 
-  Control& reward = flow(stack(line).least(REWARD_WIDTH, 0), 12).at(0, 0.5f);
+  Control& reward = flow(stack(line).least(REWARD_WIDTH, 0), 12).anchor(0, 0.5f);
   if (mission.mission) add_reward(reward, mission.mission->reward);
 
   const std::string id = mission.id;
-  Control& change = stack(line).least(CHANGE_WIDTH, BUTTON_HEIGHT).at(FILL, 0.5f);
+  Control& change = stack(line).least(CHANGE_WIDTH, BUTTON_HEIGHT).anchor(FILL, 0.5f);
   if (claimable && !std::exchange(creature_placed_, true)) add_cheering_creature(change);
   if (!weekly && can_exchange(mission))
     with_icon(button(change, "Cambiar",
@@ -112,7 +112,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly,
   if (claimable) {
     Control& claims = button(line, "¡Reclamar!", {}).look(theme().main_button);
     claims.press([this, id, &claims] { claim(id, claims); });
-    claims.least(STATUS_WIDTH, BUTTON_HEIGHT).at(FILL, 0.5f).key(claim_key(id));
+    claims.least(STATUS_WIDTH, BUTTON_HEIGHT).anchor(FILL, 0.5f).key(claim_key(id));
   } else {
     const std::string state =
         grouped(std::min(mission.progress, mission.goal)) + " / " + grouped(mission.goal);
@@ -122,7 +122,7 @@ void MissionList::add(Control& in, const MissionRecord& mission, bool weekly,
         .align(Align::centre)
         .pad(10, 6)
         .least(STATUS_WIDTH, BUTTON_HEIGHT)
-        .at(FILL, 0.5f);
+        .anchor(FILL, 0.5f);
   }
 }
 

@@ -6,8 +6,8 @@
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "menu/garland.h"
-#include "progress/crest.h"
 #include "progress/save.h"
+#include "progress/super_moves.h"
 
 namespace {
 
@@ -50,7 +50,10 @@ class ProgressBar : public Control {
 };
 
 void add_amount(Control& in, const char* sign, std::string amount, Colour colour) {
-  with_icon(label(in, std::move(amount), 20), icon(sign), 32).raw().colour(colour).at(FILL, 0.5f);
+  with_icon(label(in, std::move(amount), 20), icon(sign), 32)
+      .raw()
+      .colour(colour)
+      .anchor(FILL, 0.5f);
 }
 
 Image medal_picture(Type type, bool earned) {
@@ -99,7 +102,10 @@ void add_reward(Control& in, const GoalReward& reward) {
 
 void add_goal_card(Control& in, const GoalCard& goal, const float& shown_t) {
   Control& card = goal_box(in, goal.earned).arrange(Arrange::row, 10, 0).pad(12, 8);
-  with_icon(stack(card), *goal.icon, 48).least(52, 0).at(FILL, 0.5f).fade(goal.earned ? 1 : 0.55f);
+  with_icon(stack(card), *goal.icon, 48)
+      .least(52, 0)
+      .anchor(FILL, 0.5f)
+      .fade(goal.earned ? 1 : 0.55f);
   Control& texts = column(card, 3).grow();
   label(texts, goal.name, 20).raw().wrap().colour(goal.earned ? GOLD_TEXT : Colour());
   label(texts, goal.text, 18).raw().wrap().colour(SECOND_TEXT);
@@ -107,21 +113,21 @@ void add_goal_card(Control& in, const GoalCard& goal, const float& shown_t) {
   if (!goal.earned) progress_bar(texts, float(goal.value) / float(goal.goal), shown_t);
   Control& facts = flow(texts, 8);
   if (goal.earned)
-    label(facts, "¡Conseguido!", 18).colour(lighter(GREEN, 0.3f)).at(FILL, 0.5f);
+    label(facts, "¡Conseguido!", 18).colour(lighter(GREEN, 0.3f)).anchor(FILL, 0.5f);
   else
     label(facts, grouped(std::min(goal.value, goal.goal)) + " / " + grouped(goal.goal), 18)
         .raw()
-        .at(FILL, 0.5f);
-  label(facts, "·", 18).raw().at(FILL, 0.5f);
+        .anchor(FILL, 0.5f);
+  label(facts, "·", 18).raw().anchor(FILL, 0.5f);
   add_reward(facts, goal.reward);
   if (goal.title.empty()) return;
-  label(facts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT).at(FILL, 0.5f);
+  label(facts, {"Título: %s", goal.title}, 18).colour(GOLD_TEXT).anchor(FILL, 0.5f);
 }
 
 Control& type_medal(Control& in, Type type, int pixel, const float* shown_t, int turn) {
   constexpr float MEDAL_PIXELS = 24;
   const float size = MEDAL_PIXELS * float(pixel);
-  const Image medal = medal_picture(type, crest_unlocked(type)),
+  const Image medal = medal_picture(type, super_move_unlocked(type)),
               hollow = medal_picture(type, false);
   return drawn(in,
                [=](Canvas& canvas, const Rect& r) {
@@ -140,14 +146,15 @@ Control& type_medal(Control& in, Type type, int pixel, const float* shown_t, int
                  paint_star(canvas, {r.right() - 10, r.bottom() - 16}, arm * 0.7f, {});
                })
       .least(size, size)
-      .at(0.5f, 0.5f)
+      .anchor(0.5f, 0.5f)
       .hint([type] {
-        const int felled = std::min(saved().stats[defeated_of(type)], CREST_KILLS);
-        return Caption("%s: %s", "Medalla",
-                       fill(t("%s (%s)"), t(name_of(type)), fill("%d/%d", felled, CREST_KILLS)));
+        const int felled = std::min(saved().stats[defeated_of(type)], SUPER_MOVE_KILLS);
+        return Caption(
+            "%s: %s", "Medalla",
+            fill(t("%s (%s)"), t(name_of(type)), fill("%d/%d", felled, SUPER_MOVE_KILLS)));
       });
 }
 
 Control& type_badge(Control& in, Type type, float size) {
-  return picture(in, medal_picture(type, true), size, size).at(0.5f, 0.5f);
+  return picture(in, medal_picture(type, true), size, size).anchor(0.5f, 0.5f);
 }

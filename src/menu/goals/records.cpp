@@ -19,9 +19,9 @@ void add_rank(Control& in, int rank) {
   if (laurel)
     picture(place, {picture_id("assets/ui/" + std::string(LAURELS[rank - 1]) + ".png")}, WIDTH,
             HEIGHT)
-        .at(0.5f, 0.5f);
+        .anchor(0.5f, 0.5f);
   Control& number =
-      label(place, {"#%d", rank}, 22).raw().outlined(2).at(0.5f, laurel ? 0.6f : 0.5f);
+      label(place, {"#%d", rank}, 22).raw().outlined(2).anchor(0.5f, laurel ? 0.6f : 0.5f);
   if (!laurel) number.look(theme().pill).pad(14, 4);
 }
 
@@ -43,7 +43,7 @@ void add_run(Control& in, const TopRun& run, int rank) {
       .raw()
       .wrap()
       .colour(SECOND_TEXT);
-  with_icon(stack(line), icon("set_stripes"), 32).at(FILL, 0.5f);
+  with_icon(stack(line), icon("set_stripes"), 32).anchor(FILL, 0.5f);
 }
 
 }  // namespace

@@ -17,11 +17,11 @@ void pick_favourite(Menu& menu, int slot, Callback closed) {
   constexpr int COLUMNS = 5;
   constexpr float WIDTH = 140, HEIGHT = 150, LIST_WIDTH = 780, LIST_HEIGHT = 470;
   auto choose = [&menu, slot](int species) {
-    set_favourite(slot, species);
+    set_card_species(slot, species);
     play(Sfx::confirm);
     menu.close_pop_up();
   };
-  Control& all = pane(menu.open_pop_up(std::move(closed))).at(0.5f, 0.5f);
+  Control& all = pane(menu.open_pop_up(std::move(closed))).anchor(0.5f, 0.5f);
   label(all, "Elige un favorito", 30).colour(GOLD_TEXT).align(Align::centre);
   Scroll& list = scroll(all);
   list.fade_into(theme().panel).least(LIST_WIDTH, LIST_HEIGHT);

@@ -23,7 +23,7 @@ class Scene : public Control {
  public:
   Scene() {
     const Species& selected = selected_species();
-    creatures_.push_back(make_creature(selected, 1, shows_alternate(selected)));
+    creatures_.push_back(make_creature(selected, 1, shows_shiny(selected)));
     for (int number : saved().card_species)
       if (const Species* species = find_species(number); species && species != &selected)
         creatures_.push_back(make_creature(*species));
@@ -86,7 +86,7 @@ void add_tiles(Control& in) {
 
 void show_trainer_card(Menu& menu, Callback closed) {
   constexpr float WIDTH = 800, SCENE_HEIGHT = 340;
-  Control& whole = stack(menu.open_pop_up(std::move(closed)).keep_safe()).at(0.5f, 0.5f);
+  Control& whole = stack(menu.open_pop_up(std::move(closed)).keep_safe()).anchor(0.5f, 0.5f);
   Control& card = pane(whole);
   card.arrange(Arrange::column, 0, 10).least(WIDTH, 0);
   Control& scene = stack(card).least(0, SCENE_HEIGHT);
@@ -98,12 +98,12 @@ void show_trainer_card(Menu& menu, Callback closed) {
       .look(theme().ribbon)
       .align(Align::centre)
       .pad(24, 3)
-      .at(0.5f, 0);
+      .anchor(0.5f, 0);
   add_tiles(card);
   button(card, "Cerrar", [&menu] { menu.close_pop_up(); })
       .look(theme().danger_button)
       .least(220, 52)
-      .at(0.5f, FILL)
+      .anchor(0.5f, FILL)
       .key("close");
   brambles_around(whole);
   menu.ui().focus_key(card, "close");

@@ -38,8 +38,8 @@ std::string_view libraries() {
 // The studio, where a creature looks at its own portrait.
 void add_studio(Control& in) {
   constexpr Vec2 SIZE{360, 186};
-  Control& place = stack(in).least(SIZE.x, SIZE.y).at(1, 1);
-  picture(place, {picture_id("assets/ui/about_credits.png")}, SIZE.x, SIZE.y).at(1, 1);
+  Control& place = stack(in).least(SIZE.x, SIZE.y).anchor(1, 1);
+  picture(place, {picture_id("assets/ui/about_credits.png")}, SIZE.x, SIZE.y).anchor(1, 1);
   Preview& model = preview(place, selected_species(), {.scale = ACTOR_PIXEL, .feet = 0.87f});
   model.spot({0, 0, 200, SIZE.y});
   model.creature().facing = 2;  // to the right

@@ -56,7 +56,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
     Action action = Action(i);
     Control& place = setting(list, std::string(caption_of(action)));
     if (!key_name(action).empty())
-      button_prompt(stack(place).least(90, 0).at(FILL, 0.5f), InputDevice::keys, action, 24);
+      button_prompt(stack(place).least(90, 0).anchor(FILL, 0.5f), InputDevice::keys, action, 24);
     auto press = [&, action] {
       if (waiting == action)
         waiting.reset();
@@ -78,7 +78,7 @@ void buttons(Control& list, std::optional<Action>& waiting, PadPreview& preview)
            reset_buttons(pad_layout());
          })
       .least(300, 52)
-      .at(0.5f, 0)
+      .anchor(0.5f, 0)
       .key("reset");
 }
 

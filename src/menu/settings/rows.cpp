@@ -25,7 +25,7 @@ Control& setting(Control& in, const Caption& name, const Caption& about) {
   Control& texts = column(all, 2).pack(0.5f).grow();
   label(texts, name, 22).wrap();
   if (!about.text().empty()) label(texts, about, 18).wrap().colour(SECOND_TEXT);
-  return row(all, 8).at(FILL, 0.5f);
+  return row(all, 8).anchor(FILL, 0.5f);
 }
 
 Control& with_sign(Control& button, const char* sign) {
@@ -43,5 +43,5 @@ Control& value_pill(Control& in, const Caption& value) {
       .align(Align::centre)
       .pad(10, 8)
       .least(96, 44)
-      .at(FILL, 0.5f);
+      .anchor(FILL, 0.5f);
 }

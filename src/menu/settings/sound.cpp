@@ -27,7 +27,7 @@ void fill_sound(Control& body) {
   stack(list).filled_by([](Control& place) {
     bool silent = saved().settings.mute;
     Control& turn = button(place, silent ? "Activar sonido" : "Silenciar todo", toggle_mute);
-    turn.look(theme().main_button).least(340, 58).at(0.5f, 0).key("silence");
+    turn.look(theme().main_button).least(340, 58).anchor(0.5f, 0).key("silence");
     with_sign(turn, silent ? "set_speaker" : "set_mute");
   });
 }

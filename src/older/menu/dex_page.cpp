@@ -46,7 +46,7 @@ class DexPage : public Page {
     const int from = page_ * PER_PAGE, to = std::min(int(list.size()), from + PER_PAGE);
     for (int i = from; i < to; ++i)
       fill_cell(cells, *list[size_t(i)], i == from ? FIRST : std::to_string(i));
-    Control& turns = row(right, 10).at(0.5f, 0);
+    Control& turns = row(right, 10).anchor(0.5f, 0);
     button(turns, "◀", [this] { turn(-1); }).least(80, 44).key("back");
     label(turns, {"Página %d / %d  (%d)", page_ + 1, pages, int(list.size())})
         .align(Align::centre)
@@ -118,10 +118,9 @@ class DexPage : public Page {
                         .least(118, CELL_HEIGHT)
                         .key(key);
     if (species.number == saved().selected) cell.look(chosen_look());
-    first_frame(cell, species, {48, 72}, first_frame_scale(species, {62, 62}, 2),
-                {.alternate = shows_alternate(species),
-                 .tint = owned ? Colour() : SILHOUETTE,
-                 .shadow = false});
+    first_frame(
+        cell, species, {48, 72}, first_frame_scale(species, {62, 62}, 2),
+        {.shiny = shows_shiny(species), .tint = owned ? Colour() : SILHOUETTE, .shadow = false});
     label(cell, {"#%d %s", species.number, owned ? species.name : "???"}, 13)
         .raw()
         .align(Align::centre);
@@ -130,7 +129,7 @@ class DexPage : public Page {
   void fill_detail(Control& in) {
     const Species& species = playable_species(shown_);
     const bool owned = owns(species.number);
-    preview(in, species, {.alternate = shows_alternate(species), .silhouette = !owned, .scale = 5})
+    preview(in, species, {.shiny = shows_shiny(species), .silhouette = !owned, .scale = 5})
         .least(0, 200);
     if (!owned) {
       label(in, {"#%d  ???", species.number}, 28).raw();

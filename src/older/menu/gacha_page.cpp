@@ -32,7 +32,7 @@ void fill_result(Control& in, const PullResult& got) {
   const Species& species = playable_species(got.species);
   const RarityRow& rarity = rarity_row(got.rarity);
   Control& cell = column(in, 4).least(150, 0);
-  preview(cell, species, {.alternate = got.shiny, .scale = 3}).least(150, 110);
+  preview(cell, species, {.shiny = got.shiny, .scale = 3}).least(150, 110);
   label(cell, species.name + (got.shiny ? " ✨" : ""), 18).raw().align(Align::centre);
   fill_news(cell, got);
   with_icon(label(cell, std::string(rarity.name), 14), icon(rarity.icon), 24)
@@ -121,7 +121,7 @@ class GachaPage : public Page {
       menu_.refresh();
     };
     Control& over = menu_.open_pop_up(close);
-    Control& panel = column(over, 10).look(theme().panel).pad(14, 8).at(0.5f, 0.5f);
+    Control& panel = column(over, 10).look(theme().panel).pad(14, 8).anchor(0.5f, 0.5f);
     label(panel, "¡Resultado!", 32).colour(GOLD_TEXT);
     Control& cells = grid(panel, results.size() > 1 ? 5 : 1, 10);
     for (const PullResult& got : results) fill_result(cells, got);

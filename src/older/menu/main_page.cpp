@@ -52,8 +52,8 @@ void fill_creature(Control& in) {
           .look({.fill = Colour(0x0f1a34), .border = Colour(0xff9a4d), .width = 4, .radius = 10})
           .pad(14, 8)
           .least(360, 260)
-          .at(0.5f, 0);
-  preview(card, species, {.alternate = shows_alternate(species), .scale = 6}).least(340, 240);
+          .anchor(0.5f, 0);
+  preview(card, species, {.shiny = shows_shiny(species), .scale = 6}).least(340, 240);
   label(in, {"%s · %s", species.name, type_names(species)}, 26).raw().align(Align::centre);
 }
 

@@ -48,7 +48,7 @@ Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
   toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 30), "", 24)
                 .colour(GOLD_TEXT)
                 .outlined(revision.pixel_font ? 2 : 3)
-                .at(0.5f, 1)
+                .anchor(0.5f, 1)
                 .hide();
   ui_.show_focus(input_device() != InputDevice::touch);
   ::play(Music::village);
@@ -57,7 +57,8 @@ Menu::Menu(const Revision& revision, MenuExits exits, PageId first)
 }
 
 void Menu::build_bar() {
-  Control& bar = row(stack(ui_.root()).keep_safe().pad(16, 10, 16, 0), 10).at(FILL, 0).least(0, 48);
+  Control& bar =
+      row(stack(ui_.root()).keep_safe().pad(16, 10, 16, 0), 10).anchor(FILL, 0).least(0, 48);
   back_ = &button(bar, "◀ Volver", [this] { show(PageId::main); }).least(150, 44);
   filler(bar);
   coins_ = &counter(bar, "coin", &Save::coins);

@@ -44,7 +44,7 @@ std::vector<PullResult> pull(int region, int count, Random& random) {
   std::vector<PullResult> results;
   for (int i = 0; i < count; ++i) {
     const Species& species = draw_species(pool, roll_rarity(random), random);
-    const bool shiny = species.has_alternate && random.below(SHINY_ONE_IN) == 0;
+    const bool shiny = species.has_shiny && random.below(SHINY_ONE_IN) == 0;
     PullResult result{.species = species.number,
                       .is_new = !owns(species.number),
                       .shiny = shiny,

@@ -65,7 +65,7 @@ class SettingsPage : public Page {
   void fill_volume(Control& in, const char* text, int SettingsRecord::*which) {
     Control& line = row(in, 10);
     sign(line, icon("sound"), 28).least(40, 28);
-    label(line, text).least(240, 0).at(FILL, 0.5f);
+    label(line, text).least(240, 0).anchor(FILL, 0.5f);
     slider(line, 0, 100, 5, float(saved().settings.*which),
            [which](float value) {
              change_save().settings.*which = int(value);

@@ -9,7 +9,7 @@
 namespace older {
 
 void fill_summary(Control& in, const RunSummary& run, Callback close) {
-  Control& panel = column(in, 10).look(theme().panel).pad(14, 8).at(0.5f, 0.5f);
+  Control& panel = column(in, 10).look(theme().panel).pad(14, 8).anchor(0.5f, 0.5f);
   label(panel, "Resumen de la partida", 32).colour(GOLD_TEXT);
   label(panel,
         {"Aguantaste %d:%02d y derrotaste %d\nNivel %d · Jefes derrotados %d", run.time / 60,

@@ -29,7 +29,7 @@ class TestPage : public Page {
   }
 
   void fill(Control& in) override {
-    Control& panel = column(in, 10).look(theme().panel).pad(14, 8).least(820, 0).at(0.5f, 0.5f);
+    Control& panel = column(in, 10).look(theme().panel).pad(14, 8).least(820, 0).anchor(0.5f, 0.5f);
     switch (stage_) {
       case Stage::welcome:
         return fill_welcome(panel);

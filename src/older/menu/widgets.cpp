@@ -6,7 +6,7 @@
 namespace older {
 
 Control& sign(Control& in, const Icon& icon, float size) {
-  return with_icon(in.add(), icon, size).at(0.5f, 0.5f);
+  return with_icon(in.add(), icon, size).anchor(0.5f, 0.5f);
 }
 
 Control& price_button(Control& in, const Price& price, Callback press) {
@@ -17,7 +17,7 @@ Control& price_button(Control& in, const Price& price, Callback press) {
                        .press(std::move(press))
                        .off(!price.affordable);
   if (price.picture) sign(whole, *price.picture, 32);
-  Control& words = (price.upright ? column(whole) : row(whole, 8)).at(FILL, 0.5f);
+  Control& words = (price.upright ? column(whole) : row(whole, 8)).anchor(FILL, 0.5f);
   label(words, price.what).align(Align::centre);
   with_icon(label(words, price.cost), price.paid_in, 24)
       .raw()
@@ -32,7 +32,7 @@ Control& first_frame(Control& in, const Species& species, Vec2 size, float scale
     constexpr float FOOT_SHARE = 0.88f;  // of the height
     draw_first_frame(canvas, species, {r.x + r.w / 2, r.y + r.h * FOOT_SHARE}, scale, look);
   };
-  return drawn(in, show).least(size.x, size.y).at(0.5f, 0.5f);
+  return drawn(in, show).least(size.x, size.y).anchor(0.5f, 0.5f);
 }
 
 Style chosen_look() {

@@ -4,8 +4,8 @@
 
 namespace older {
 
-Creature body_of(const Species& species, float size, bool alternate) {
-  Creature body = make_creature(species, size, alternate);
+Creature body_of(const Species& species, float size, bool shiny) {
+  Creature body = make_creature(species, size, shiny);
   measure(body);
   return body;
 }

@@ -9,7 +9,7 @@ namespace older {
 
 constexpr float BODY_SCALE = 2;  // world pixels a painted pixel
 
-Creature body_of(const Species& species, float size = 1, bool alternate = false);
+Creature body_of(const Species& species, float size = 1, bool shiny = false);
 void measure(Creature& body);  // its height, after its picture has changed
 
 }  // namespace older

@@ -160,12 +160,13 @@ void strike_in_a_row(const Volley& v) {
   Blow blow = blow_of(v.scene, v.move);
   const float usual = blow.damage;
   float strength = 1;
-  Vec2 from = v.from - Vec2{0, LIFT};
+  Vec2 from = v.from - Vec2{0, SHOT_HEIGHT};
   Enemy* link = nearest(run, v.from, FIRST_REACH);
   for (int left = v.count(1, 1); link && left > 0; --left) {
     struck.add(run.enemies->alive.handle(*link));
     const Vec2 to = link->body.body(), foot = link->body.at;
-    v.looks().beam(from + Vec2{0, LIFT}, angle(to - from), distance(from, to), 5, v.colour());
+    v.looks().beam(from + Vec2{0, SHOT_HEIGHT}, angle(to - from), distance(from, to), 5,
+                   v.colour());
     const bool suffers = link->ailments.suffers();
     blow.damage = usual * strength * (suffers ? v.number(Num::malice, 1) : 1);
     strike(v.scene, *link, blow, to - from);

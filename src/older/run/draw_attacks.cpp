@@ -21,7 +21,7 @@ namespace {
 
 void draw_ball(Canvas& canvas, Vec2 at, float radius, Colour colour) {
   draw_smooth_shadow(canvas, at, 0.9f * radius);
-  const Vec2 middle = at - Vec2{0, LIFT};
+  const Vec2 middle = at - Vec2{0, SHOT_HEIGHT};
   canvas.disc(middle, 1.4f * radius, colour.alpha(0.35f));
   canvas.disc(middle, radius, colour);
   canvas.disc(middle, 0.5f * radius, Colour().alpha(0.9f));
@@ -30,7 +30,7 @@ void draw_ball(Canvas& canvas, Vec2 at, float radius, Colour colour) {
 void draw_enemy_shot(Canvas& canvas, const EnemyShot& shot) {
   const Colour colour = colour_of(shot.type);
   draw_smooth_shadow(canvas, shot.at, 6);
-  const Vec2 middle = shot.at - Vec2{0, LIFT};
+  const Vec2 middle = shot.at - Vec2{0, SHOT_HEIGHT};
   canvas.disc(middle, 8, colour.alpha(0.35f));
   canvas.disc(middle, 5, colour);
   canvas.disc(middle - Vec2{1, 1}, 2, Colour().alpha(0.85f));

@@ -114,10 +114,10 @@ void faint(Scene& scene) {
 void begin_player(Scene& scene) {
   Run& run = scene.run;
   Player& p = *run.player;
-  p.body = body_of(scene.played, 1, shows_alternate(scene.played));
+  p.body = body_of(scene.played, 1, shows_shiny(scene.played));
   p.health = fresh_health(run, scene.played);
   p.xp_next = float(level_xp(run, 1));
-  want_pictures(scene.played, p.body.alternate);
+  want_pictures(scene.played, p.body.shiny);
   take_slots(run, first_moves(scene));
 }
 

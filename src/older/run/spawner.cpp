@@ -55,7 +55,7 @@ EnemyScale scale_at(double t) {
 }
 
 bool make_shiny_by_chance(Scene& scene, Enemy& enemy) {
-  if (!enemy.def.species->has_alternate || !scene.run.rng.chance(SHINY_CHANCE)) return false;
+  if (!enemy.def.species->has_shiny || !scene.run.rng.chance(SHINY_CHANCE)) return false;
   make_shiny(enemy);
   measure(enemy.body);
   return true;
@@ -135,7 +135,7 @@ void want_pictures_until(Scene& scene, double until) {
   const Roster& roster = *scene.run.roster;
   for (size_t i = 0; i < TIERS.size() && TIERS[i].from <= until; ++i)
     for (const EnemyDef& def : roster.tiers[i].cast) preload(scene.run, *def.species);
-  for (size_t i = 0; i < BOSS_SLOTS.size() && BOSS_SLOTS[i].at <= until; ++i)
+  for (size_t i = 0; i < BOSS_SLOTS.size() && BOSS_SLOTS[i].time <= until; ++i)
     preload(scene.run, *roster.bosses[i].species);
 }
 
@@ -171,7 +171,7 @@ void update_spawner(Scene& scene, float dt) {
   constexpr float PICTURES_INTERVAL = 10, PICTURES_AHEAD = 60;  // seconds
   Run& run = scene.run;
   Spawner& s = *run.spawner;
-  if (s.bosses < BOSS_SLOT_COUNT && run.run_time >= BOSS_SLOTS[size_t(s.bosses)].at)
+  if (s.bosses < BOSS_SLOT_COUNT && run.run_time >= BOSS_SLOTS[size_t(s.bosses)].time)
     bring_boss(scene, run.roster->bosses[size_t(s.bosses++)]);
   const bool boss = boss_alive(run);
   stream(scene, boss, dt);

@@ -30,7 +30,7 @@ std::vector<HeldItem> findable(const Run& run) {
   std::vector<HeldItem> all, wanted;
   for (int i = 0; i < HELD_ITEMS; ++i) {
     HeldItem item = HeldItem(i);
-    Type needed = row_of(item).tp;
+    Type needed = row_of(item).only_for;
     if (contains(run.build->items, item) || !item_works(run, item)) continue;
     if (needed != Type::none && !species.has(needed)) continue;
     all.push_back(item);

@@ -7,13 +7,13 @@
 #include "run/run.h"
 
 MoveLook look_of(const Run& run, const PlayerMove& move) {
-  return move.parts[0] ? fused::look(run, move) : look_of(move.id, run.player->body.alternate);
+  return move.parts[0] ? fused::look(run, move) : look_of(move.id, run.player->body.shiny);
 }
 
 Colour colour_of(const Run& run, const PlayerMove& move) {
   Type type = row_of(move.id).type;
   Colour colour = move.fusion ? move.fusion->colour : colour_of(type);
-  return run.player->body.alternate ? shiny(type, colour) : colour;
+  return run.player->body.shiny ? shiny(type, colour) : colour;
 }
 
 const Icon& icon_of(const PlayerMove& move) {

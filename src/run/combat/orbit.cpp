@@ -92,7 +92,7 @@ void end_orbits(Run& run) {
 void draw_orbit(Canvas& canvas, const Run& run) {
   run.orbit->satellites.each([&](const Satellite& one) {
     MoveLook look = look_of(run, *one.move);
-    draw_effect(canvas, one.at - Vec2{0, LIFT},
+    draw_effect(canvas, one.at - Vec2{0, SHOT_HEIGHT},
                 {.shape = look.shape,
                  .palette = look.palette,
                  .frame = int(12 * one.age),

@@ -57,7 +57,7 @@ void leave_behind(Run& run, Shot& shot, float dt) {
              {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
   if (!timer_fires(shot.trail_wait, TRAIL_INTERVAL, dt)) return;
   if (shot.trail != Trail::none)
-    run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, LIFT}, shot.velocity);
+    run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, SHOT_HEIGHT}, shot.velocity);
   trail_evolved(run, *shot.blow.move, shot.at, shot.velocity);
 }
 
@@ -125,7 +125,7 @@ void make_room(Run& run) {
 
 void draw_shot(Canvas& canvas, const Run& run, const Shot& shot) {
   draw_shadow(canvas, shot.at, 0.9f * shot.radius);
-  const Vec2 middle = shot.at - Vec2{0, LIFT};
+  const Vec2 middle = shot.at - Vec2{0, SHOT_HEIGHT};
   const float grown = std::max(1.f, shot.radius / 8);
   const float opacity = opacity_near_player(run, middle, 0.2f);
   const EffectSprite sprite{

@@ -59,7 +59,7 @@ void step_wave(Run& run, Wave& wave, float dt) {
 void leech_from(Run& run, const Leech& leech, Enemy& enemy) {
   const Creature& player = run.player->body;
   const MoveLook& look = look_of(run, *leech.move);
-  Vec2 mouth = player.at - Vec2{0, LIFT}, root = enemy.body.at - Vec2{0, LIFT};
+  Vec2 mouth = player.at - Vec2{0, SHOT_HEIGHT}, root = enemy.body.at - Vec2{0, SHOT_HEIGHT};
   run.particles->sprite(EffectShape::seed, look.palette,
                         enemy.body.at - Vec2{0, 0.6f * enemy.body.body_height},
                         {.velocity = {0, -30}});

@@ -25,7 +25,7 @@ float disc_radius(const EnemyShot& shot) {
 
 void draw_shape(Canvas& canvas, const EnemyShot& shot) {
   const MoveLook look = look_of(shot.type);
-  draw_effect(canvas, shot.at - Vec2{0, LIFT},
+  draw_effect(canvas, shot.at - Vec2{0, SHOT_HEIGHT},
               {.shape = look.shape,
                .palette = look.palette,
                .frame = int(12 * shot.age),
@@ -46,7 +46,7 @@ void shoot_at(Run& run, Enemy& enemy, float angle, float full_angle, int count, 
                                  .type = enemy.attack_type()});
   }
   do_once(enemy.body, Clip::shoot);
-  run.particles->ring(enemy.body.at - Vec2{0, LIFT / 2}, 4, 14, MUZZLE, 0.2f);
+  run.particles->ring(enemy.body.at - Vec2{0, SHOT_HEIGHT / 2}, 4, 14, MUZZLE, 0.2f);
 }
 
 void update_enemy_shots(Run& run, float dt) {
@@ -67,14 +67,14 @@ void draw_enemy_shots(Canvas& canvas, const Run& run) {
   auto draw_all = [&](auto draw) {
     run.enemy_shots->flying.each([&](const EnemyShot& shot) {
       canvas.push();
-      canvas.set_fade(opacity_near_player(run, shot.at - Vec2{0, LIFT}, 0.45f));
+      canvas.set_fade(opacity_near_player(run, shot.at - Vec2{0, SHOT_HEIGHT}, 0.45f));
       draw(shot);
       canvas.pop();
     });
   };
   auto draw_discs = [&](float wider, Colour colour) {
     draw_all([&](const EnemyShot& shot) {
-      draw_pixel_disc(canvas, shot.at - Vec2{0, LIFT}, disc_radius(shot) + wider, colour);
+      draw_pixel_disc(canvas, shot.at - Vec2{0, SHOT_HEIGHT}, disc_radius(shot) + wider, colour);
     });
   };
   draw_all([&](const EnemyShot& shot) { draw_shadow(canvas, shot.at, SHADOW_RADIUS); });

@@ -288,5 +288,5 @@ void want_pictures_of(Run& run, double until) {
         preload(run, *def.species);
   }
   for (size_t i = 0; i < BOSS_SLOTS.size(); ++i)
-    if (BOSS_SLOTS[i].at <= until) preload(run, *run.roster->bosses[i].species);
+    if (BOSS_SLOTS[i].time <= until) preload(run, *run.roster->bosses[i].species);
 }

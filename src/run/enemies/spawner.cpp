@@ -73,7 +73,7 @@ void apply_items(const Run& run, Enemy& enemy) {
 }
 
 bool make_shiny_by_chance(Run& run, Enemy& enemy) {
-  if (!enemy.def.species->has_alternate || !run.rng.chance(float(SHINY_CHANCE))) return false;
+  if (!enemy.def.species->has_shiny || !run.rng.chance(float(SHINY_CHANCE))) return false;
   make_shiny(enemy);
   return true;
 }
@@ -96,7 +96,7 @@ void surge(Run& run, float dt) {
 // In a directed run the director brings the first.
 void bring_clock_boss(Run& run) {
   Spawner& s = *run.spawner;
-  if (s.bosses >= BOSS_SLOT_COUNT || run.run_time < BOSS_SLOTS[size_t(s.bosses)].at) return;
+  if (s.bosses >= BOSS_SLOT_COUNT || run.run_time < BOSS_SLOTS[size_t(s.bosses)].time) return;
   if (mode_of(run).directed && s.bosses == 0) return;
   bring_next_boss(run);
 }

@@ -107,7 +107,7 @@ void dress(Run& run, Enemy& enemy) {
   if (!species || !is_downloaded(*species)) species = enemy.def.species;
   enemy.def.species = species;
   enemy.flying = species->hovers;
-  become(enemy.body, *species, shiny && species->has_alternate);
+  become(enemy.body, *species, shiny && species->has_shiny);
   enemy.body.rim = row_of(run).colour;
   if (species->has(ghost)) enemy.body.tint.a = GHOST_OPACITY;
 }

@@ -110,7 +110,7 @@ void bring_merchant(Run& run, Merchant who, Vec2 spot) {
   const MerchantRow& row = row_of(who);
   MerchantVisit& visit = *run.map_events->merchant;
   const Species& species = *find_species(roles().merchant);
-  const bool shiny = who == Merchant::shiny && species.has_alternate;
+  const bool shiny = who == Merchant::shiny && species.has_shiny;
   visit.body = make_creature(species, 1, shiny);
   if (!shiny) visit.body.dye = row.coat;
   visit.spot = spot;

@@ -127,8 +127,8 @@ void reward_legend(Run& run, const Enemy& boss) {
   const Species& species = *boss.def.species;
   Type theme = find_type(run.world->ground.look().key).value_or(Type::normal);
   happened(run, Deed::rift_won,
-           {.types = {theme, Type::none}, .species = species.number, .shiny = boss.body.alternate});
-  if (boss.body.alternate) play(Sfx::shiny);
+           {.types = {theme, Type::none}, .species = species.number, .shiny = boss.body.shiny});
+  if (boss.body.shiny) play(Sfx::shiny);
   reward_experience(run, boss, 14);
   reward(run, item, at + Vec2{24, 0});
   reward(run, ticket, at - Vec2{24, 0}, 2);

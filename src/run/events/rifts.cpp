@@ -89,7 +89,7 @@ void open(Run& run, const Species* boss, PortalKind kind) {
   portal.kind = kind;
   portal.at = portal_spot(run);
   portal.boss = boss;
-  portal.shiny = kind == rift && boss->has_alternate && run.rng.chance(SHINY_CHANCE);
+  portal.shiny = kind == rift && boss->has_shiny && run.rng.chance(SHINY_CHANCE);
   portal.left = kind == rift ? STAY_SECONDS : kind == den ? DEN_STAY_SECONDS : INFINITY;
   portal.arena = make_arena(run, *boss);
   want_pictures(*boss, portal.shiny);

@@ -175,7 +175,7 @@ void ShopPanel::fill_head(Control& head) {
       head.add<Speech>().look(sheet(PAPER)).pad(16, 10).least(0, speech_height_).grow();
   label(speech, words(*run_.map_events->trade), text_size_).wrap();
   Control& coins = label(head, grouped(run_.purse->coins), 26).raw().colour(GOLD_TEXT);
-  with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).at(1, 0.5f).least(130, 60);
+  with_icon(coins, icon("coin"), 32).look(sheet(COINS)).pad(14, 8).anchor(1, 0.5f).least(130, 60);
 }
 
 void ShopPanel::fill_ware(Control& in, int i) {
@@ -242,7 +242,7 @@ void ShopPanel::fill_ways(Control& ways) {
 void ShopPanel::fill_owned(Control& in) {
   const MerchantRow& who = row_of(run_.map_events->trade->who);
   Style plate = sheet(who.colour);
-  label(in, std::string(who.name), 22).colour(who.colour).look(plate).pad(14, 6).at(0.5f, 0);
+  label(in, std::string(who.name), 22).colour(who.colour).look(plate).pad(14, 6).anchor(0.5f, 0);
   filler(in);
   const std::vector<Ware>& owned = run_.wares->bought;
   if (owned.empty()) return;

@@ -29,7 +29,7 @@ const char* const TABS[] = {"summary_tab", "options_tab"};
 PauseScreen::PauseScreen(Run& run, PauseExits exits) : run_(run), exits_(std::move(exits)) {
   build_options();
   build_summary();
-  row(stack(ui_.root()).keep_safe().pad(0, 10), 10).at(0.5f, 0).filled_by([this](Control& bar) {
+  row(stack(ui_.root()).keep_safe().pad(0, 10), 10).anchor(0.5f, 0).filled_by([this](Control& bar) {
     fill_tabs(bar);
   });
   set_tab(0);
@@ -48,7 +48,7 @@ void PauseScreen::build_summary() {
     fill_summary(page, run_);
   });
   // The main button is centred if the other one leaves enough room.
-  Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).at(FILL, 1);
+  Control& ways = row(stack(*summary_).keep_safe().pad(16, 8), 12).anchor(FILL, 1);
   filler(ways);
   button(ways, "Volver", [this] { resume(); })
       .look(theme().main_button)
@@ -58,7 +58,7 @@ void PauseScreen::build_summary() {
   button(stack(ways).grow(), "Abandonar partida", [this] { abandon(); })
       .size(24)
       .least(250, 56)
-      .at(1, 1)
+      .anchor(1, 1)
       .key(GIVE_UP);
   summary_->on_move([this](Press press) { return take_summary(press); });
 }
@@ -69,7 +69,7 @@ void PauseScreen::build_options() {
   options_ = &stack(ui_.root()).look(veil);
   Control& place = stack(*options_).keep_safe().pad(8, 70, 8, 10);
   Control& panel = column(place, 8).look(theme().frame).pad(24, 12, 24, 18).least(748, 0);
-  panel.at(0.5f, 0.5f).rise();
+  panel.anchor(0.5f, 0.5f).rise();
   label(panel, "Pausa", 44).colour(GOLD_TEXT).align(Align::centre);
   row(panel, 8).pack(0.5f).filled_by([this](Control& in) { fill_hints(in); });
   rows_ = &scroll(panel, 8).fade_into(theme().frame).grow(0);

@@ -173,7 +173,7 @@ ReportScreen::ReportScreen(const RunSummary& summary, Exit home) {
   const Species& species = playable_species(summary.run.setup.species);
   const char* title = summary.run.dead ? FALLEN : "Partida terminada";
   drawn(ui_.root(), [](Canvas& canvas, const Rect& r) { canvas.box(r, Colour(0, 0, 0, 0.6f)); });
-  label(stack(ui_.root()).keep_safe().pad(0, 20), title, 44).outlined(4).at(0.5f, 0);
+  label(stack(ui_.root()).keep_safe().pad(0, 20), title, 44).outlined(4).anchor(0.5f, 0);
   Control& page =
       report_page(ui_.root(), summary, {make_creature(species)}, [this, home = std::move(home)] {
         home(*this);

@@ -60,7 +60,7 @@ struct GrowingBar : Bar {
 void fill_creature(Control& in, const std::vector<Creature>& onlookers) {
   Control& frame = stack(in).look(theme().panel).pad(3).least(0, 96).grow();
   dawn(frame, onlookers);
-  label(frame, std::string(onlookers[0].species->name)).raw().outlined(2).at(0.5f, 1);
+  label(frame, std::string(onlookers[0].species->name)).raw().outlined(2).anchor(0.5f, 1);
 }
 
 void fill_numbers(Control& in, const RunSummary& summary) {
@@ -136,7 +136,7 @@ struct DamageSource {
 void fill_source(Control& in, const DamageSource& source, double all) {
   float letters = ui_context().text_size, share = float(double(source.damage) / std::max(1.0, all));
   Control& line = row(in, 10).look(theme().row).pad(8, 5);
-  with_icon(stack(line), *source.icon, 32).least(ICON_WIDTH, 0).at(FILL, 0.5f);
+  with_icon(stack(line), *source.icon, 32).least(ICON_WIDTH, 0).anchor(FILL, 0.5f);
   Control& deed = column(line, 3).pack(0.5f).grow();
   label(deed, source.name, 18);
   deed.add<GrowingBar>(share, source.colour).least(60, 10);
@@ -195,7 +195,7 @@ void fill_moves(Control& in, const RunResult& run) {
 void fill_texts(Control& in, const RunResult& run) {
   auto entry = [&](const Icon& icon, const std::string& name, const std::string& what) {
     Control& line = row(in, 10);
-    with_icon(stack(line), icon, 32).least(ICON_WIDTH, 0).at(FILL, 0);
+    with_icon(stack(line), icon, 32).least(ICON_WIDTH, 0).anchor(FILL, 0);
     label(line, {"%s: %s", name, what}, 18).colour(SECOND_TEXT).wrap().grow();
   };
   if (!run.items.empty()) section_title(in, "Objetos");

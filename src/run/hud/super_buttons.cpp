@@ -46,7 +46,7 @@ bool shows_giant_button(const Run& run) {
 void draw_super_button(Canvas& canvas, const Run& run, Vec2 middle) {
   PowerState state = super_state(run);
   Type type = run.super_move->type;
-  draw_face(canvas, run, middle, state, colour_of(type), Action::crestmove);
+  draw_face(canvas, run, middle, state, colour_of(type), Action::super_move);
   float hops = state.ready ? 2 * std::round(0.5f + 0.5f * std::sin(6 * run.hud->time)) : 8;
   draw_icon(canvas, crystal_of(type), middle - Vec2{0, 2 + hops}, 72,
             state.ready ? Colour() : RECHARGING);
@@ -54,7 +54,7 @@ void draw_super_button(Canvas& canvas, const Run& run, Vec2 middle) {
 
 void draw_giant_button(Canvas& canvas, const Run& run, Vec2 middle) {
   PowerState state = giant_state(run);
-  draw_face(canvas, run, middle, state, CRIMSON, Action::bulkform);
+  draw_face(canvas, run, middle, state, CRIMSON, Action::giant_form);
   canvas.line_in({.size = 32,
                   .colour = state.ready ? Colour() : RECHARGING,
                   .align = Align::centre,

@@ -18,7 +18,7 @@ void draw_member(Canvas& canvas, const Run& run, int i, const Rect& r) {
   const Health& health = plays ? run.player->health : member.health;
   draw_panel(canvas, r, plays ? PANEL_GOLD : PANEL_GREY, 2, 8);
 
-  Creature face = make_creature(*member.species, 1, shows_alternate(*member.species));
+  Creature face = make_creature(*member.species, 1, shows_shiny(*member.species));
   face.bob = 6 * run.hud->time;  // it breathes
   bool waits = !plays && (fallen || team.swap_cd > 0);
   Colour tint = waits ? Colour(0.5f, 0.5f, 0.55f) : Colour();

@@ -20,7 +20,7 @@ constexpr float MIN_PROTECTION_SECONDS = 0.3f;
 constexpr float MAX_PROTECTED_SHARE = 0.6f;
 
 Vec2 chest(const Run& run) {
-  return run.player->body.at - Vec2{0, LIFT / 2};
+  return run.player->body.at - Vec2{0, SHOT_HEIGHT / 2};
 }
 
 void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
@@ -28,7 +28,7 @@ void show_rush(Run& run, PlayerMove& move, Vec2 from, Vec2 to) {
   float way = angle(to - from), far = distance(from, to);
   for (float q = 0; q <= far; q += SPRITE_SPACING)
     run.particles->sprite(look.shape == EffectShape::none ? EffectShape::streak : look.shape,
-                          look.palette, from + from_angle(way) * q - Vec2{0, 0.6f * LIFT},
+                          look.palette, from + from_angle(way) * q - Vec2{0, 0.6f * SHOT_HEIGHT},
                           {.life = 0.24f, .angle = way});
 }
 
@@ -46,7 +46,7 @@ void swipe(Run& run, PlayerMove& move, float angle, float radius, float full_ang
 
 void beam(Run& run, PlayerMove& move, float angle, float length, float width, float factor) {
   Vec2 from = run.player->body.at;
-  run.particles->beam(from - Vec2{0, LIFT}, angle, length, width, look_of(run, move));
+  run.particles->beam(from - Vec2{0, SHOT_HEIGHT}, angle, length, width, look_of(run, move));
   shake(run, 1.5f);
   strike_all(run, strip(from, angle, length, width), move, factor, 1);
 }
@@ -66,7 +66,7 @@ int burst(Run& run, PlayerMove& move, Vec2 at, float radius, float factor) {
 void show_line(Run& run, PlayerMove& move, Vec2 from, float angle, float length) {
   MoveLook look = look_of(run, move);
   look.beam = EffectShape::streak;
-  run.particles->beam(from - Vec2{0, LIFT}, angle, length, 4, look);
+  run.particles->beam(from - Vec2{0, SHOT_HEIGHT}, angle, length, 4, look);
 }
 
 void show_place(Run& run, PlayerMove& move, Vec2 at, float radius, float seconds) {

@@ -37,7 +37,7 @@ void acid_spray(Run& run, const Cast& c) {
     shot.shape = EffectShape::blob;
     shot.trail = Trail::bubbles;
   }
-  run.particles->burst(mouth - Vec2{0, LIFT / 2}, colour_of(run, *c.move), 10, 200);
+  run.particles->burst(mouth - Vec2{0, SHOT_HEIGHT / 2}, colour_of(run, *c.move), 10, 200);
   shake(run, 5);
 }
 
@@ -46,7 +46,8 @@ void ghostly_fist(Run& run, const Cast& c) {
   MoveLook look = look_of(run, *c.move);
   look.melee = EffectShape::fist;
   Random& chance = run.fx_rng;
-  Vec2 chest = c.from - Vec2{0, LIFT / 2}, hand = chest + from_angle(c.aim) * 0.7f * c.radius;
+  Vec2 chest = c.from - Vec2{0, SHOT_HEIGHT / 2},
+       hand = chest + from_angle(c.aim) * 0.7f * c.radius;
   run.particles->sprite(EffectShape::fist, look.palette, hand,
                         {.life = 0.3f, .scale = 2, .fades = false, .certain = true});
   run.particles->burst(hand, colour_of(run, *c.move), 8, 110);
@@ -78,7 +79,7 @@ void freezing_wind(Run& run, const Cast& c, float factor) {
     float way = c.aim + chance.range(-CHILL_ARC, CHILL_ARC) / 2;
     run.particles->sprite(
         i % 2 ? EffectShape::grain : EffectShape::wind, look.palette,
-        c.from - Vec2{0, 0.6f * LIFT} + from_angle(way) * chance.range(10, 60),
+        c.from - Vec2{0, 0.6f * SHOT_HEIGHT} + from_angle(way) * chance.range(10, 60),
         {.velocity = from_angle(way) * chance.range(420, 560), .life = 0.42f, .angle = way});
   }
   each_reached(run, sector(c.from, c.aim, CHILL_REACH, CHILL_ARC), *c.move, 0.5f,
@@ -89,7 +90,7 @@ constexpr float FISTS_INTERVAL = 0.06f, FISTS_REACH = 135, FISTS_HALF_ARC = 0.55
 void show_fists(Run& run, const Cast& c) {
   MoveLook look = look_of(run, *c.move);
   Random& chance = run.fx_rng;
-  Vec2 chest = c.from - Vec2{0, LIFT / 2};
+  Vec2 chest = c.from - Vec2{0, SHOT_HEIGHT / 2};
   for (int i = 0; i < 6; ++i) {
     float way = c.aim + 0.8f * FISTS_HALF_ARC * chance.range(-1, 1);
     Vec2 at = chest + from_angle(way) * FISTS_REACH * chance.range(0.15f, 0.8f);

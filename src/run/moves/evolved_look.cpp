@@ -99,7 +99,7 @@ void columns(Run& run, const Spray& s) {
   constexpr int COLUMNS = 7, SPARKS_PER_COLUMN = 7;
   for (int i = 0; i < COLUMNS * SPARKS_PER_COLUMN; ++i) {
     Vec2 at = s.along(0.12f * s.reach * float(i / SPARKS_PER_COLUMN) - 16) +
-              Vec2{run.fx_rng.range(-5, 5), LIFT + run.fx_rng.range(-14, 14)};
+              Vec2{run.fx_rng.range(-5, 5), SHOT_HEIGHT + run.fx_rng.range(-14, 14)};
     spark(run, s.look, i, at, {0, -run.fx_rng.range(110, 260)});
   }
 }
@@ -159,7 +159,7 @@ void show_evolved_cast(Run& run, const Cast& cast) {
   EvolvedLook look = evolved_look(run, *cast.move);
   Vec2 at = front(run);
   float reach = std::clamp(reach_of(run, *cast.move), 90.f, 340.f);
-  FIGURES[look.figure](run, {look, at - Vec2{0, LIFT}, cast.aim, reach});
+  FIGURES[look.figure](run, {look, at - Vec2{0, SHOT_HEIGHT}, cast.aim, reach});
   if (run.seals->all.alive() > 0)
     return;  // at most one at a time, so that fast moves don't hide the ground
   run.seals->all.add({.at = at, .look = look, .radius = 60 + 12 * look.size, .life = 0.8f});
@@ -173,7 +173,7 @@ void show_evolution(Run& run, const PlayerMove& move) {
     Vec2 aside = from_angle(run.fx_rng.range(0, TAU)) * run.fx_rng.range(8, 60);
     spark(run, look, i, at + Vec2{aside.x, -4}, {0, -run.fx_rng.range(90, 230)});
   }
-  run.particles->burst(at - Vec2{0, LIFT}, GOLD, 40, 190);
+  run.particles->burst(at - Vec2{0, SHOT_HEIGHT}, GOLD, 40, 190);
   run.particles->ring(run.player->body.at, 8, 120, GOLD, 0.8f);
   run.seals->all.add({.at = at, .look = look, .radius = 96, .life = 1.1f});
 }
@@ -201,7 +201,7 @@ void trail_evolved(Run& run, const PlayerMove& move, Vec2 at, Vec2 velocity) {
   EvolvedLook look = evolved_look(run, move);
   float back = angle(-velocity) + run.fx_rng.range(-0.5f, 0.5f);
   look.size = 1;
-  spark(run, look, run.fx_rng.below(3), at - Vec2{0, LIFT},
+  spark(run, look, run.fx_rng.below(3), at - Vec2{0, SHOT_HEIGHT},
         from_angle(back) * run.fx_rng.range(20, 80));
 }
 

@@ -49,7 +49,7 @@ void echo(Run& run, const Cast& c, const Gift& gift) {
     later(run, 0.5f * float(i), [c, gift](Run& then) {
       strike_place(then, c, c.from, gift.radius, gift.factor, 14);
       for (float half : {0.f, PI})  // it cuts all around
-        then.particles->slash(c.from - Vec2{0, LIFT / 2}, c.aim + half, gift.radius, 2.8f,
+        then.particles->slash(c.from - Vec2{0, SHOT_HEIGHT / 2}, c.aim + half, gift.radius, 2.8f,
                               look_of(then, *c.move));
     });
 }
@@ -94,7 +94,8 @@ void cage(Run& run, const Cast& c, const Gift& gift) {
     constexpr float SPOKE_LENGTH = 100;
     float way = TAU * float(i) / float(gift.count);
     Vec2 at = c.from + from_angle(way) * SPOKE_LENGTH;
-    then.particles->beam(c.from - Vec2{0, LIFT}, way, SPOKE_LENGTH, 6, look_of(then, *c.move));
+    then.particles->beam(c.from - Vec2{0, SHOT_HEIGHT}, way, SPOKE_LENGTH, 6,
+                         look_of(then, *c.move));
     strike_all(then, disc(at, 44), *c.move, gift.factor);
     puff(then, *c.move, at, 6);
   });

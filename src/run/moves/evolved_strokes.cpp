@@ -12,7 +12,7 @@ namespace {
 
 // A line attack drawn as a slash at its end.
 void slice(Run& run, const Cast& c, float angle, float length, float width, float factor) {
-  run.particles->slash(player_at(run) - Vec2{0, LIFT / 2}, angle, 0.85f * length, 1,
+  run.particles->slash(player_at(run) - Vec2{0, SHOT_HEIGHT / 2}, angle, 0.85f * length, 1,
                        look_of(run, *c.move));
   thrust(run, *c.move, player_at(run), angle, length, width, factor);
 }
@@ -77,7 +77,7 @@ void prism(Run& run, const Cast& c, const Gift& gift) {
 // Jumps from enemy to enemy.
 void arcs(Run& run, const Cast& c, const Gift& gift) {
   Struck struck;
-  Vec2 from = c.from - Vec2{0, LIFT};
+  Vec2 from = c.from - Vec2{0, SHOT_HEIGHT};
   Enemy* enemy = nearest(run, c.from, 340);
   for (int i = 0; enemy && i < gift.count; ++i) {
     struck.add(run.enemies->alive.handle(*enemy));

@@ -96,7 +96,7 @@ Blow blow(Run& run, PlayerMove& fused, float share) {
 
 Palette palette(const Run& run, const Motif& motif) {
   Palette usual = palette_of(motif.type);
-  return run.player->body.alternate ? shiny(usual) : usual;
+  return run.player->body.shiny ? shiny(usual) : usual;
 }
 
 MoveLook look(const Run& run, const PlayerMove& fused) {

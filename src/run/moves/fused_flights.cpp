@@ -48,7 +48,7 @@ void draw(const Brush& brush, const Piece& piece, const Orb& orb) {
   bool ahead = row_of(motif.shape).flight == Flight::ahead;
   float way = orb.angle + (orb.thrown ? 0 : PI / 2);
   Vec2 bob{0, ahead ? 0 : 3 * std::sin(6 * piece.age + 3 * orb.angle)},
-      at = piece.at - Vec2{0, LIFT} + bob;
+      at = piece.at - Vec2{0, SHOT_HEIGHT} + bob;
   brush.on_ground();
   draw_shadow(brush.canvas, piece.at, 14);
   brush.in_air();
@@ -90,7 +90,7 @@ void draw(const Brush& brush, const Piece& piece, const Front& front) {
   const Waves& spec = *front.spec;
   float way = angle(front.way), left = spec.range - piece.age * spec.speed;
   float alpha = std::clamp(left / 80, 0.33f, 1.f);
-  Vec2 at = piece.at - Vec2{0, LIFT / 2};
+  Vec2 at = piece.at - Vec2{0, SHOT_HEIGHT / 2};
   if (spec.scale > 0) {
     brush.tail(spec.motif, at, front.way * -spec.width, 0.4f * spec.width);
     return brush.sprite(spec.motif, at, spec.scale, way, piece.age, alpha);
@@ -182,7 +182,7 @@ bool act(Run& run, Piece& piece, Hunter& hunter, float dt) {
   if (!there && piece.age < SEEKER_SECONDS) return true;
   if (spec.marks && prey) mark(run, *piece.move, *prey);
   burst(run, *piece.move, piece.at, spec.radius, spec.hit * strength(run, spec));
-  run.particles->sprite(spec.hit_effect, palette(run, spec.motif), piece.at - Vec2{0, LIFT},
+  run.particles->sprite(spec.hit_effect, palette(run, spec.motif), piece.at - Vec2{0, SHOT_HEIGHT},
                         {.life = 0.4f, .scale = 3, .certain = true});
   shake(run, 2);
   return false;
@@ -190,7 +190,7 @@ bool act(Run& run, Piece& piece, Hunter& hunter, float dt) {
 
 void draw(const Brush& brush, const Piece& piece, const Hunter& hunter) {
   const Motif& motif = hunter.spec->motif;
-  const Vec2 lift{0, LIFT};
+  const Vec2 lift{0, SHOT_HEIGHT};
   for (size_t i = hunter.trail.size(); i-- > 1;) {
     float left = 1 - float(i) / float(hunter.trail.size());
     draw_pixel_disc(brush.canvas, hunter.trail[i] - lift, 4 + 8 * left,

@@ -165,7 +165,7 @@ void strike_bolt(Run& run, PlayerMove& move, const Bolts& spec, Vec2 at) {
     if (!next) return;
     struck.add(run.enemies->alive.handle(*next));
     Vec2 to = next->body.at, way = to - at;
-    run.particles->beam(at - Vec2{0, LIFT}, angle(way), length(way), 16, look, 0.3f);
+    run.particles->beam(at - Vec2{0, SHOT_HEIGHT}, angle(way), length(way), 16, look, 0.3f);
     strike(run, *next, move, spec.hit / 2, way);
     at = to;
   }

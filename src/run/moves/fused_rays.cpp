@@ -176,12 +176,12 @@ void draw(const Brush& brush, const Piece& piece, const Ray& ray) {
   const Rays& spec = *ray.spec;
   // Where it starts, as a share of the distance from the body to its hitbox.
   constexpr float START_SHARE = 0.4f;
-  Vec2 from = mix(brush.run.player->body.at, piece.at, START_SHARE) - Vec2{0, LIFT};
+  Vec2 from = mix(brush.run.player->body.at, piece.at, START_SHARE) - Vec2{0, SHOT_HEIGHT};
   Palette palette = brush.palette(spec.motif);
   float beam_t = piece.age - spec.charge, way = angle_of_ray(ray, std::max(0.f, beam_t));
   Beam beam{.at = from,
             .angle = way,
-            .length = spec.length + distance(from + Vec2{0, LIFT}, piece.at),
+            .length = spec.length + distance(from + Vec2{0, SHOT_HEIGHT}, piece.at),
             .width = 5,
             .tones = tones_of(palette),
             .palette = palette,

@@ -39,7 +39,7 @@ void strike_melee(Run& run, const Cast& c) {
 void strike_beam(Run& run, const Cast& c) {
   beam(run, *c.move, c.aim, c.radius, number(run, *c.move, Num::width));
   if (c.move->id == MoveId("steel-wide-ray"))
-    run.particles->ring(c.from - Vec2{0, LIFT}, 6, 70, {}, 0.25f, 4);
+    run.particles->ring(c.from - Vec2{0, SHOT_HEIGHT}, 6, 70, {}, 0.25f, 4);
 }
 
 void shoot_fan(Run& run, const Cast& c) {
@@ -51,8 +51,8 @@ void shoot_fan(Run& run, const Cast& c) {
     launch(run, move, c.from + way * 3, way * move.numbers[Num::speed], move.numbers[Num::life],
            int(number(run, move, Num::pierce)));
   }
-  run.particles->spark(c.ahead(run.player->body.radius) - Vec2{0, LIFT}, colour_of(run, move),
-                       from_angle(c.aim), 3);
+  run.particles->spark(c.ahead(run.player->body.radius) - Vec2{0, SHOT_HEIGHT},
+                       colour_of(run, move), from_angle(c.aim), 3);
 }
 
 void shoot_nova(Run& run, const Cast& c) {
@@ -104,7 +104,8 @@ void show_aura(Run& run, const Cast& c) {
                     : look.rise ? Vec2{chance.range(-10, 10), -55}
                                 : Vec2{-70 * around.y, 55 * around.x};
     run.particles->sprite(
-        look.aura, look.palette, c.from + Vec2{around.x, 0.8f * around.y} * far - Vec2{0, LIFT / 2},
+        look.aura, look.palette,
+        c.from + Vec2{around.x, 0.8f * around.y} * far - Vec2{0, SHOT_HEIGHT / 2},
         {.velocity = velocity,
          .life = 0.42f,
          .spin = row_of(look.aura).flight == Flight::spinning ? chance.range(-6, 6) : 0});
@@ -153,7 +154,7 @@ void cast_buff(Run& run, const Cast& c) {
 void strike_chain(Run& run, const Cast& c) {
   PlayerMove& move = *c.move;
   Struck struck;
-  Vec2 from = c.from - Vec2{0, LIFT};
+  Vec2 from = c.from - Vec2{0, SHOT_HEIGHT};
   float factor = 1;
   Enemy* enemy = nearest(run, c.from, reach_of(run, move));
   for (int i = count_of(run, move); enemy && i > 0; --i) {

@@ -51,7 +51,7 @@ void hook(Run& run, const Cast& c) {
   MoveLook look = look_of(run, *c.move);
   look.beam = EffectShape::anchor;
   Vec2 to = enemy->body.at - c.from;
-  run.particles->beam(c.from - Vec2{0, LIFT}, angle(to), length(to), 6, look);
+  run.particles->beam(c.from - Vec2{0, SHOT_HEIGHT}, angle(to), length(to), 6, look);
   for (int i = 1; i <= 5; ++i)
     later(run, 0.05f * float(i), [whom](Run& then) {
       if (Enemy* found = still_there(then, whom)) haul_in(then, *found);
@@ -76,7 +76,7 @@ void blink(Run& run, const Cast& c) {
   Vec2 behind = enemy->body.at + direction(enemy->body.at - c.from) * 36;
   for (int i = 0; i < 5; ++i)
     run.particles->sprite(EffectShape::fist, look_of(run, *c.move).palette,
-                          mix(c.from, behind, float(i) / 4) - Vec2{0, LIFT}, {.life = 0.3f});
+                          mix(c.from, behind, float(i) / 4) - Vec2{0, SHOT_HEIGHT}, {.life = 0.3f});
   leap(run, behind);
   protect_by(run, *c.move, 0.5f);
   burst(run, *c.move, run.player->body.at, 56);
@@ -90,7 +90,7 @@ void leaping_kick(Run& run, const Cast& c) {
   for (float q = 0; q < far; q += 26)
     run.particles->sprite(
         EffectShape::kick, look_of(run, *c.move).palette,
-        mix(c.from, landed, q / far) - Vec2{0, LIFT + 14 * std::sin(PI * q / far)},
+        mix(c.from, landed, q / far) - Vec2{0, SHOT_HEIGHT + 14 * std::sin(PI * q / far)},
         {.life = 0.3f, .angle = c.aim});
   protect_by(run, *c.move, 0.6f);
   later(run, 0.25f, [c, landed](Run& then) {

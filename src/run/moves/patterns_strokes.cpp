@@ -23,7 +23,7 @@ void cut(Run& run, const Cast& c, Vec2 from, float aim, float length, float widt
          EffectShape shape, float shown_width) {
   MoveLook look = look_of(run, *c.move);
   look.beam = shape;
-  run.particles->beam(from - Vec2{0, LIFT}, aim, length, shown_width, look);
+  run.particles->beam(from - Vec2{0, SHOT_HEIGHT}, aim, length, shown_width, look);
   thrust(run, *c.move, from, aim, length, width, factor);
 }
 
@@ -85,8 +85,8 @@ void crossed_cuts(Run& run, const Cast& c) {
   for (float aside : {0.78f, -0.78f})
     cut(run, c, middle - from_angle(c.aim + aside) * 75, c.aim + aside, 150, 18, 1,
         EffectShape::blade, 10);
-  run.particles->sprite(EffectShape::xmark, look_of(run, *c.move).palette, middle - Vec2{0, LIFT},
-                        {.life = 0.3f, .scale = 2.4f});
+  run.particles->sprite(EffectShape::xmark, look_of(run, *c.move).palette,
+                        middle - Vec2{0, SHOT_HEIGHT}, {.life = 0.3f, .scale = 2.4f});
 }
 
 void three_jabs(Run& run, const Cast& c) {

@@ -128,7 +128,7 @@ void shoot_at_place(Run& run, Vec2 at) {
            int(number(run, move, Num::pierce)))
         .blow.damage *= DAMAGE_FACTOR;
   }
-  run.particles->spark(body.at + from_angle(aim) * body.radius - Vec2{0, LIFT},
+  run.particles->spark(body.at + from_angle(aim) * body.radius - Vec2{0, SHOT_HEIGHT},
                        colour_of(run, move), from_angle(aim), 3);
   do_attack(partner.body, Clip::shoot, partner.shot_t, aim);
 }

@@ -90,11 +90,11 @@ bool can_act(const Run& run) {
 void begin_player(Run& run) {
   Player& p = *run.player;
   const Species& species = playable_species(run.setup.species);
-  p.body = make_creature(species, 1, shows_alternate(species));
+  p.body = make_creature(species, 1, shows_shiny(species));
   p.body.hat = saved().has_witch_hat && saved().wears_witch_hat;
   p.health = fresh_health(run, species);
   p.xp_next = adapted_level_xp(run, 1);
-  want_pictures(species, p.body.alternate);
+  want_pictures(species, p.body.shiny);
 }
 
 void update_player(Run& run, float dt) {

@@ -37,7 +37,7 @@ void begin_team(Run& run) {
     TeamMember member{.species = &species, .health = fresh_health(run, species)};
     if (!run.team->members.empty()) member.slots = start_slots(run, species);
     run.team->members.push_back(member);
-    want_pictures(species, shows_alternate(species));
+    want_pictures(species, shows_shiny(species));
   }
 }
 
@@ -71,7 +71,7 @@ void swap_team(Run& run, int to, bool by_itself) {
   store(run, last);
   team.cur = to;
   team.swap_cd = SWAP_SECONDS;
-  become(p.body, *next.species, shows_alternate(*next.species));
+  become(p.body, *next.species, shows_shiny(*next.species));
   replace_health(run, next.health.share(), next.health.max() + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);
   p.body.flash = 0.5f;

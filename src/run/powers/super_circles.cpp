@@ -142,7 +142,7 @@ void draw_blades(const PixelPen& pen, const Run& run, const SuperUse& use) {
   fly_over(pen);
   const float reach = use.spec->reach;
   float grown = std::min({1.f, use.t / 0.25f, (use.spec->duration - use.t) / 0.25f}) * reach;
-  Vec2 from = player_at(run) - Vec2{0, LIFT};
+  Vec2 from = player_at(run) - Vec2{0, SHOT_HEIGHT};
   struct Layer {
     float thick;  // pixels where the blade is thickest
     float lag;    // radians behind its edge

@@ -276,7 +276,7 @@ void swarm(Run& run, SuperUse& use) {
 void draw_swarm(const PixelPen& pen, const Run&, const SuperUse& use) {
   fly_over(pen);
   for (const SuperObject& insect : use.objects) {
-    Vec2 at = insect.at - Vec2{0, LIFT}, way = from_angle(insect.angle);
+    Vec2 at = insect.at - Vec2{0, SHOT_HEIGHT}, way = from_angle(insect.angle);
     for (int i = 1; i < 5; ++i) {
       Vec2 dot = at - way * (9 + 11 * float(i));
       pen.box(pixel_at(dot.x), pixel_at(dot.y), 2, 1,

@@ -4,7 +4,7 @@
 #include "content/super_moves.h"
 #include "kit/colours.h"
 #include "kit/sounds.h"
-#include "progress/crest.h"
+#include "progress/super_moves.h"
 #include "run/camera.h"
 #include "run/modes.h"
 #include "run/player/damage.h"
@@ -43,7 +43,7 @@ void end_use(Run& run) {
 }  // namespace
 
 void begin_super_move(Run& run) {
-  run.super_move->type = crest_type_for(run.setup.species);
+  run.super_move->type = super_move_type_for(run.setup.species);
   run.super_move->use.objects.reserve(RESERVED_OBJECTS);
 }
 

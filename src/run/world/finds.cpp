@@ -49,7 +49,7 @@ void spring_trap(Run& run, Prop& chest) {
     put(enemy, free_spot(run, chest.at + from_angle(way) * SPAWN_DISTANCE, enemy.body.radius));
   }
   scatter(run, PickupKind::coin, chest.at, MAX_ENEMIES, 5, {18, 12});
-  show_opened(run, chest.chest == Chest::trapv ? "trapv_o" : "trapd_o", chest.at);
+  show_opened(run, chest.chest == Chest::obvious_trap ? "trapv_o" : "trapd_o", chest.at);
   run.world->despawn(chest);
 }
 
@@ -60,7 +60,7 @@ void meet_chest(Run& run, Prop& chest, float far, float dt) {
   bool near = far < chest.radius + player.radius + (large ? 22 : 14);
   if (large ? !has_waited(chest, near, CHEST_HOLD_SECONDS, CHEST_DECAY, dt) : !near) return;
   chest.used = true;
-  bool trap = chest.chest == Chest::trap || chest.chest == Chest::trapv;
+  bool trap = chest.chest == Chest::trap || chest.chest == Chest::obvious_trap;
   (trap ? spring_trap : open_chest)(run, chest);
 }
 
