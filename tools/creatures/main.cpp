@@ -21,6 +21,7 @@
 #include <span>
 #include <stdexcept>
 
+#include "common/output_folder.h"
 #include "creatures/alike.h"
 #include "creatures/contact.h"
 #include "creatures/first_frames.h"
@@ -53,38 +54,36 @@ std::string size_fault(const Species& species, const SpeciesSheets& sheets) {
          std::to_string(int(sheets.shrunk * 100)) + " % of it fit into a frame";
 }
 
-bool write_larger(const fs::path& home, const std::vector<ClipSheet>& clips) {
-  std::error_code ignored;
-  if (!clips.empty()) fs::create_directories(home, ignored);
+bool write_larger(OutputFolder& output, const std::string& home,
+                  const std::vector<ClipSheet>& clips) {
   bool written = true;
   for (size_t i = 0; i < clips.size(); ++i)
     if (!clips[i].png.empty())
-      written = write(home / (std::string(CLIPS[i].name) + ".png"), clips[i].png) && written;
+      written = output.write(home + std::string(CLIPS[i].name) + ".png", clips[i].png) && written;
   return written;
 }
 
-int paint_all(const std::vector<Species>& all, const fs::path& folder) {
+int paint_all(const std::vector<Species>& all, const std::string& folder) {
+  OutputFolder output(folder);
   std::vector<std::string> meta(all.size()), faults(all.size());
   std::vector<FirstFrame> first_frames(all.size());
   std::atomic<bool> written = true;
   on_all_cores(all.size(), [&](size_t i, Relief& relief) {
     const Species& species = all[i];
-    fs::path home = folder / "assets/vorlan" / std::to_string(species.dex);
-    std::error_code ignored;  // an error is reported when the file is written
-    fs::create_directories(home / "s", ignored);
+    const std::string number = std::to_string(species.dex) + '/', home = "assets/vorlan/" + number;
     SpeciesSheets sheets = paint_species(species.look, relief);
     for (size_t clip = 0; clip < sheets.clips.size(); ++clip) {
       std::string file = std::string(CLIPS[clip].name) + ".png";
-      if (!write(home / file, sheets.clips[clip].png) ||
-          !write(home / "s" / file, sheets.clips[clip].other_png))
+      if (!output.write(home + file, sheets.clips[clip].png) ||
+          !output.write(home + "s/" + file, sheets.clips[clip].other_png))
         written = false;
     }
     faults[i] = size_fault(species, sheets);
     first_frames[i] = cut_first_frame(sheets.clips[0]);
     paint_larger(sheets);
     for (size_t size = 0; size < sheets.larger.size(); ++size)
-      if (!write_larger(folder / "assets/larger" / std::to_string(species.dex) /
-                            std::to_string(LARGER[size].percent),
+      if (!write_larger(output,
+                        "assets/larger/" + number + std::to_string(LARGER[size].percent) + '/',
                         sheets.larger[size]))
         written = false;
     meta[i] = '"' + std::to_string(species.dex) + "\":" + sprite_meta(species.look, sheets);
@@ -95,19 +94,19 @@ int paint_all(const std::vector<Species>& all, const fs::path& folder) {
     if (!fault.empty()) fits = false, std::fprintf(stderr, "%s\n", fault.c_str());
   if (!fits) return 1;
 
-  std::error_code ignored;
-  fs::create_directories(folder / "data", ignored);
-  fs::create_directories(folder / "assets/portraits", ignored);
   FirstFrameSheets portraits = arrange(std::move(first_frames));
-  if (!write(folder / "data/first_frames.json", portraits.places) ||
-      !write(folder / "assets/portraits/own.png", portraits.png) ||
-      !write(folder / "assets/portraits/other.png", portraits.other_png))
+  if (!output.write("data/first_frames.json", portraits.places) ||
+      !output.write("assets/portraits/own.png", portraits.png) ||
+      !output.write("assets/portraits/other.png", portraits.other_png))
     written = false;
+
+  for (const char* painted : {"assets/vorlan", "assets/larger", "assets/portraits"})
+    output.remove_others(painted);
 
   std::string json = "{\n";
   for (size_t i = 0; i < meta.size(); ++i) json += meta[i] + (i + 1 < meta.size() ? ",\n" : "\n");
-  if (!written || !write(folder / "data/sprite_meta.json", json + "}\n"))
-    return fail("could not write all files into " + folder.string());
+  if (!written || !output.write("data/sprite_meta.json", json + "}\n"))
+    return fail("could not write all files into " + folder);
   return 0;
 }
 

@@ -27,5 +27,12 @@ foreach(score ${scores})
   list(APPEND files ${audio}/mus_${name}.ogg)
 endforeach()
 
+# The game would still find what earlier texts have left.
+file(GLOB old ${audio}/*.ogg)
+list(REMOVE_ITEM old ${files})
+if(old)
+  file(REMOVE ${old})
+endif()
+
 add_custom_target(${target}_sounds DEPENDS ${files})
 add_dependencies(${target} ${target}_sounds)

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
+#include <map>
 #include <set>
 
+#include "common/output_folder.h"
 #include "things/recipes.h"
 #include "things/sheet.h"
 
@@ -19,13 +19,19 @@ constexpr char USAGE[] =
     "things --sheet FILE [--scale K] [--only WORD]  shows them on one sheet\n"
     "Recipes are read from data/things, or from --recipes FOLDER.\n";
 
-void write(const std::string& path, const Pixels& pixels) {
-  std::filesystem::path folder = std::filesystem::path(path).parent_path();
-  std::error_code ignored;  // an error is reported when the file is written
-  if (!folder.empty()) std::filesystem::create_directories(folder, ignored);
-  std::ofstream out(path, std::ios::binary);
-  out << write_png(pixels);
-  if (!out.flush()) throw Fault(path + ": cannot be written");
+void must(bool written, const std::string& path) {
+  if (!written) throw Fault(path + ": cannot be written");
+}
+
+// Without the pictures of earlier recipes in the folders that it paints into.
+void write_all(const std::string& home, const std::map<std::string, Pixels>& pictures) {
+  OutputFolder output(home);
+  std::set<std::string> folders;  // such as "assets/world"
+  for (const auto& [path, pixels] : pictures) {
+    must(output.write(path + ".png", write_png(pixels)), path);
+    folders.insert(path.substr(0, path.find('/', path.find('/') + 1)));
+  }
+  for (const std::string& folder : folders) output.remove_others(folder);
 }
 
 }  // namespace
@@ -39,18 +45,21 @@ int main(int count, char** words) try {
   if (!asked.count("--out") && !asked.count("--sheet")) throw Fault(USAGE);
 
   Recipes recipes = read_recipes(asked["--recipes"]);
-  std::vector<Pixels> painted;
-  for (const PictureRecipe& picture : recipes.pictures) {
-    if (picture.path.find(asked["--only"]) == std::string::npos) continue;
-    Pixels pixels = paint(recipes, picture);
-    if (asked.count("--out"))
-      write(asked["--out"] + "/" + picture.path + ".png", enlarged(pixels, picture.times));
-    painted.push_back(std::move(pixels));
+  if (asked.count("--out")) {
+    std::map<std::string, Pixels> pictures;
+    for (const PictureRecipe& picture : recipes.pictures)
+      pictures[picture.path] = enlarged(paint(recipes, picture), picture.times);
+    write_all(asked["--out"], pictures);
   }
-  if (painted.empty()) throw Fault("no picture has \"" + asked["--only"] + "\" in its path");
   if (asked.count("--sheet")) {
+    std::vector<Pixels> painted;
+    for (const PictureRecipe& picture : recipes.pictures)
+      if (picture.path.find(asked["--only"]) != std::string::npos)
+        painted.push_back(paint(recipes, picture));
+    if (painted.empty()) throw Fault("no picture has \"" + asked["--only"] + "\" in its path");
     int scale = std::clamp(std::atoi(asked["--scale"].c_str()), 1, 16);
-    write(asked["--sheet"], enlarged(make_sheet(painted, SHEET_WIDTH / scale, MEADOW), scale));
+    Pixels sheet = enlarged(make_sheet(painted, SHEET_WIDTH / scale, MEADOW), scale);
+    must(OutputFolder({}).write(asked["--sheet"], write_png(sheet)), asked["--sheet"]);
   }
   return 0;
 } catch (const std::exception& fault) {
