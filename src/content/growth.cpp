@@ -117,8 +117,8 @@ static_assert(in_order(LADDERS, &Ladder::kind));
 
 // Numbers that certain patterns and healing moves don't use. The test GrowthInARun names what is
 // missing here.
-struct Fixed { Pattern pattern; EnumSet<Num> numbers; };
-constexpr Fixed FIXED[] = {
+struct UnusedNumbers { Pattern pattern; EnumSet<Num> numbers; };
+constexpr UnusedNumbers UNUSED_NUMBERS[] = {
     {Pattern::flurry,           {arc}},
     {Pattern::heel_drop,        {arc, radius}},
     {Pattern::long_thrust,      {arc}},
@@ -157,7 +157,7 @@ constexpr Fixed FIXED[] = {
 
 // Replacement upgrades (level 5 is the evolution) for moves that can't use all numbers of their
 // kind's upgrade: the first row that they can use completely.
-constexpr struct { MoveKind kind; int level; Step step; } PARTS[] = {
+constexpr struct { MoveKind kind; int level; Step step; } REPLACEMENT_STEPS[] = {
     {MoveKind::melee,      4, {"+50% daño",                    {{dmg, 1.5}}}},
     {MoveKind::melee,      5, {"×%s daño y más alcance",       {{dmg, 1.9}, {radius, 1.3}}}},
     {MoveKind::melee,      5, {"×%s daño",                     {{dmg, 1.9}}}},
@@ -186,7 +186,7 @@ constexpr struct { MoveKind kind; int level; Step step; } PARTS[] = {
 };
 
 // Added to the kind's evolution.
-constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
+constexpr struct { MoveId move; Mods mods; } EVOLUTION_EXTRAS[] = {
     {"normal-might-stance", {{dmg, 20}, {stacks, 2}}},
     {"normal-haste-stance", {{dmg, 18}, {stacks, 2}}},
     {"normal-guard-stance", {{dmg, 16}, {stacks, 2}}},
@@ -201,14 +201,14 @@ constexpr struct { MoveId move; Mods mods; } EXTRAS[] = {
 };
 
 // Card texts of moves that attack in a new way once evolved.
-constexpr struct { MoveId move; std::string_view text; } OWN_TEXTS[] = {
+constexpr struct { MoveId move; std::string_view text; } EVOLUTION_TEXTS[] = {
     {"dragon-flame-ray", "El rayo se convierte en una lluvia de tres meteoros enormes."},
     {"poison-mine",      "En vez de minas, disparas un abanico de perdigones venenosos."},
     {"ice-chill-field",  "Un viento helado sopla sin parar hacia donde apuntas: frena y congela."},
     {"fighting-blow",    "Tortas sin pausa, pero solo a lo que tienes delante."},
 };
 
-constexpr struct { MoveId move; Evolution evolution; } OTHERS[] = {
+constexpr struct { MoveId move; Evolution evolution; } OTHER_EVOLUTIONS[] = {
     {"flying-orbit",
      {"Ojo del Vendaval", "+2 orbes, ×%s daño, orbes mucho más grandes y el doble de empuje",
       {{count, 2}, {dmg, 1.5}, {size, 1.5}, {radius, 1.2}, {knock, 320}}, {}}},
@@ -292,7 +292,7 @@ const Step& step_from(const Move& move, int level) {
   const Ladder& ladder = LADDERS[move.kind];
   const Step& whole = level < TOP_LEVEL ? ladder.steps[level - 1] : ladder.evolution;
   if (takes_effect(whole, move)) return whole;
-  for (auto& part : PARTS)
+  for (auto& part : REPLACEMENT_STEPS)
     if (part.kind == move.kind && part.level == level && takes_effect(part.step, move))
       return part.step;
   return damage_step(ladder);
@@ -313,7 +313,7 @@ void apply(MoveNumbers& numbers, const Mods& mods) {
 }
 
 bool uses(const Move& move, Num number) {
-  for (const Fixed& row : FIXED)
+  for (const UnusedNumbers& row : UNUSED_NUMBERS)
     if (row.pattern == move.pattern) return !row.numbers.has(number);
   return move.buff != Buff::heal || (number != stacks && number != dur);
 }
@@ -331,9 +331,9 @@ MoveNumbers numbers_at(MoveId move, int level) {
 Evolution evolution_of(MoveId move) {
   const Step& step = step_from(row_of(move), TOP_LEVEL);
   Evolution evolution = {evolved_name_of(move), step.text, step.mods, {}};
-  for (auto& row : EXTRAS)
+  for (auto& row : EVOLUTION_EXTRAS)
     if (row.move == move) evolution.more = row.mods;
-  for (auto& row : OWN_TEXTS)
+  for (auto& row : EVOLUTION_TEXTS)
     if (row.move == move) evolution.text = row.text;
   return evolution;
 }
@@ -347,7 +347,7 @@ double damage_factor(const Evolution& evolution) {
 }
 
 const Evolution* other_evolution_of(MoveId move) {
-  for (auto& row : OTHERS)
+  for (auto& row : OTHER_EVOLUTIONS)
     if (row.move == move) return &row.evolution;
   return nullptr;
 }

@@ -8,11 +8,11 @@
 
 namespace {
 
-struct One {
+struct SingleRole {
   const char* key;
   int Roles::*role;
 };
-constexpr One ONES[] = {
+constexpr SingleRole SINGLE_ROLES[] = {
     {"default_species", &Roles::default_species},
     {"any_start_move", &Roles::any_start_move},
     {"never_sleeps", &Roles::never_sleeps},
@@ -29,12 +29,12 @@ constexpr One ONES[] = {
     {"preview_boss", &Roles::preview_boss},
 };
 
-struct Many {
+struct RoleList {
   const char* key;
   std::vector<int> Roles::*role;
   size_t count = 0;  // the required length, for lists whose order matters; 0 for any
 };
-constexpr Many LISTS[] = {
+constexpr RoleList ROLE_LISTS[] = {
     {"starters", &Roles::starters, 3 * REGION_COUNT + 2},
     {"coop_partners", &Roles::coop_partners, 2},
     {"sparkbauble", &Roles::sparkbauble},
@@ -82,9 +82,9 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
   };
   auto read = [&](std::string_view key) {
     reading = key;
-    for (const One& one : ONES)
+    for (const SingleRole& one : SINGLE_ROLES)
       if (key == one.key) result.roles.*one.role = number_of(file.text());
-    for (const Many& list : LISTS)
+    for (const RoleList& list : ROLE_LISTS)
       if (key == list.key)
         file.items([&] { (result.roles.*list.role).push_back(number_of(file.text())); });
     if (key == "summoners")
@@ -96,11 +96,11 @@ RolesFile read_roles(const std::string& json, const std::vector<Species>& specie
 
   try {
     file.members(read);
-    for (const One& one : ONES) {
+    for (const SingleRole& one : SINGLE_ROLES) {
       reading = one.key;
       if (!(result.roles.*one.role)) throw std::runtime_error("names nobody");
     }
-    for (const Many& list : LISTS) {
+    for (const RoleList& list : ROLE_LISTS) {
       reading = list.key;
       size_t count = (result.roles.*list.role).size();
       if (!count) throw std::runtime_error("names nobody");

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::pair<Stat, const char*> PLAIN[] = {
+constexpr std::pair<Stat, const char*> SINGLE_STATS[] = {
     {Stat::runs, "runs"},
     {Stat::kills, "kills"},
     {Stat::best_time, "best_time"},
@@ -43,14 +43,14 @@ constexpr std::pair<Stat, const char*> PLAIN[] = {
     {Stat::evolutions, "evolutions"},
     {Stat::missions_done, "missionsDone"},
 };
-static_assert(std::size(PLAIN) == size_t(Stat::first_best_with_modifiers));
+static_assert(std::size(SINGLE_STATS) == size_t(Stat::first_best_with_modifiers));
 
 }  // namespace
 
 const std::vector<std::pair<std::string, Stat>>& named_stats() {
   static const auto names = [] {
     std::vector<std::pair<std::string, Stat>> all;
-    for (auto [stat, name] : PLAIN) all.emplace_back(name, stat);
+    for (auto [stat, name] : SINGLE_STATS) all.emplace_back(name, stat);
     for (int i = 0; i < MODIFIER_COUNT; ++i) {
       all.emplace_back("mn" + std::to_string(i + 1), best_with_modifiers(i + 1));
       all.emplace_back("mb_" + std::string(id_of(Modifier(i))), best_with(Modifier(i)));

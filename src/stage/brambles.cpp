@@ -72,9 +72,9 @@ void put(Pixels& to, int left, int top, const Drawing& drawing, const Colours& c
 }
 
 void paint_heap(Pixels& to, const Colours& colours) {
-  constexpr double WIDE = 17, HIGH = 17;
+  constexpr double RADIUS = 17;
   auto inside = [&](int x, int y, double part) {
-    double dx = (x - WIDTH / 2 + 0.5) / WIDE, dy = (FOOT - y) / HIGH;
+    double dx = (x - WIDTH / 2 + 0.5) / RADIUS, dy = (FOOT - y) / RADIUS;
     return dx * dx + dy * dy < part;
   };
   for (int y = 0; y <= FOOT; ++y)

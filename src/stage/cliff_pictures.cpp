@@ -100,29 +100,33 @@ void paint_strata(const Strip& strip) {
 
 // Three rows of regular stone blocks.
 void paint_masonry(const Strip& strip) {
-  constexpr int HIGH = FACE_HEIGHT / 3;
+  constexpr int COURSE_HEIGHT = FACE_HEIGHT / 3;
   fill(strip, 0, CRACK);
   for (int course : {0, 1, 2})
     each_block(FACE_WIDTH, 8, 15, 93 + course, [&](int i, int x, int width) {
       bool dark = chance(i, 96 + course) < 0.3;
-      for (int y = 0; y < HIGH - 1; ++y)
+      for (int y = 0; y < COURSE_HEIGHT - 1; ++y)
         for (int k = 0; k < width - 1; ++k) {
-          bool corner = (k == 0 || k == width - 2) && (y == 0 || y == HIGH - 2);
-          int tone = y == 0 || k == 0 ? LIGHT : y == HIGH - 2 || k == width - 2 ? SHADE : BASE;
+          bool corner = (k == 0 || k == width - 2) && (y == 0 || y == COURSE_HEIGHT - 2);
+          int tone = y == 0 || k == 0                           ? LIGHT
+                     : y == COURSE_HEIGHT - 2 || k == width - 2 ? SHADE
+                                                                : BASE;
           if (!corner)
-            strip.set(x + k + 5 * course, course * HIGH + y, tone - (dark && tone > SHADE));
+            strip.set(x + k + 5 * course, course * COURSE_HEIGHT + y,
+                      tone - (dark && tone > SHADE));
         }
     });
 }
 
 // Round logs side by side, sawn off at different heights.
 void paint_planks(const Strip& strip) {
-  constexpr int ROUND[] = {BASE, LIGHT, LIGHT, BASE, SHADE, CRACK}, WIDE = std::size(ROUND);
-  each_block(FACE_WIDTH, WIDE, WIDE, 97, [&](int i, int x, int width) {
+  constexpr int LOG_TONES[] = {BASE, LIGHT, LIGHT, BASE, SHADE, CRACK},
+                LOG_WIDTH = std::size(LOG_TONES);
+  each_block(FACE_WIDTH, LOG_WIDTH, LOG_WIDTH, 97, [&](int i, int x, int width) {
     int top = int(3 * chance(i, 98));
     for (int y = top; y <= FOOT; ++y)
       for (int k = 0; k < width; ++k) {
-        int inside = std::min(k, WIDE - 1);
+        int inside = std::min(k, LOG_WIDTH - 1);
         bool end = y < top + 3 && k < width - 1;  // with its rings
         bool rope = (y == 8 || y == 9) && k < width - 1;
         bool grain = k == 3 && chance(y / 3 + 9 * i, 99) < 0.4;
@@ -130,7 +134,7 @@ void paint_planks(const Strip& strip) {
                   end                  ? (y == top + 1 && k > 0 && k < 4 ? BASE : GLINT)
                   : rope               ? (y == 8 ? LIGHT : CRACK)
                   : y == FOOT || grain ? SHADE * (y != FOOT)
-                                       : ROUND[inside]);
+                                       : LOG_TONES[inside]);
       }
   });
 }

@@ -6,7 +6,7 @@ namespace {
 
 constexpr int TOP_OVERLAP = 5;  // pixels of the top over the tiles behind it
 constexpr int LAST = TILE_PIXELS - 1;
-constexpr std::array<int, 6> ROUND = {6, 4, 3, 2, 1, 1}, HOLLOW = {4, 2, 1, 1};
+constexpr std::array<int, 6> CUT_CORNER = {6, 4, 3, 2, 1, 1}, FILLED_CORNER = {4, 2, 1, 1};
 
 // Neighbouring pixels wear off alike, in runs of four.
 int worn(int along, int across, int salt) {
@@ -33,8 +33,8 @@ Rows corners_of(IsRock rock) {
   for (int end : {-1, 1})
     for (int side : {-1, 1}) {
       if (rock(side, 0) == here || rock(0, end) == here || rock(side, end) == here) continue;
-      for (size_t i = 0; i < ROUND.size(); ++i) {
-        int count = here ? ROUND[i] : HOLLOW[i];
+      for (size_t i = 0; i < CUT_CORNER.size(); ++i) {
+        int count = here ? CUT_CORNER[i] : FILLED_CORNER[i];
         corners[end < 0 ? i : LAST - i] |= side < 0 ? left_bits(count) : right_bits(count);
       }
     }
@@ -50,7 +50,7 @@ Rows worn_off(IsRock rock, int left, int top) {
   if (!rock(0, 0)) return gone;
   const bool north = rock(0, -1), south = rock(0, 1), west = rock(-1, 0), east = rock(1, 0);
   auto open = [&](int i, bool filled_before, bool filled_after) {
-    constexpr int FILLED_ROWS = int(HOLLOW.size());
+    constexpr int FILLED_ROWS = int(FILLED_CORNER.size());
     return !(filled_before && i < FILLED_ROWS) && !(filled_after && i > LAST - FILLED_ROWS);
   };
   for (int i = 0; i < TILE_PIXELS; ++i) {
@@ -109,7 +109,7 @@ struct RaisedRocks {
     const int across = spot.chance_x + x, down = spot.chance_y + y;
     if (Rgba thing = cliff.top.at(across & (TOP_SIDE - 1), down & (TOP_SIDE - 1)); thing.a)
       return thing;
-    const int level = mottling.at(x, y) - Mottling::MIDDLE;
+    const int level = mottling.at(x, y) - Mottling::MIDDLE_LEVEL;
     return cliff.tones[level < -5 ? 0 : level < 4 ? 1 : 2];
   }
 

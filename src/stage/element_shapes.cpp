@@ -53,12 +53,12 @@ void paint_lava(Grid& g, int f) {
 }
 
 void paint_sun(Grid& g, int f) {
-  constexpr Spot MIDDLE{6, 6};
-  g.disc(MIDDLE, 3.2, 'l');
-  g.disc(MIDDLE, 1.8, 'w');
+  constexpr Spot CENTRE{6, 6};
+  g.disc(CENTRE, 3.2, 'l');
+  g.disc(CENTRE, 1.8, 'w');
   for (int k = 0; k < 8; ++k) {
     double angle = k * HALF_TURN / 4;
-    g.line(around(MIDDLE, 3.6, angle), around(MIDDLE, (k + f) % 2 ? 4.7 : 6, angle), 'm');
+    g.line(around(CENTRE, 3.6, angle), around(CENTRE, (k + f) % 2 ? 4.7 : 6, angle), 'm');
   }
 }
 
@@ -120,11 +120,11 @@ void paint_shard(Grid& g, int) {
 }
 
 void paint_iceball(Grid& g, int f) {
-  constexpr Spot MIDDLE{5, 5};
-  g.disc(MIDDLE, 3.6, 'm');
+  constexpr Spot CENTRE{5, 5};
+  g.disc(CENTRE, 3.6, 'm');
   for (int k = 0; k < 6; ++k) {
     double angle = k * HALF_TURN / 3 + 0.5 * f;
-    g.line(around(MIDDLE, 3.3, angle), around(MIDDLE, 5.2, angle), 'w');
+    g.line(around(CENTRE, 3.3, angle), around(CENTRE, 5.2, angle), 'w');
   }
   g.box(3, 3, 6, 3, 'l');
   g.box(3, 4, 4, 4, 'l');
@@ -144,12 +144,12 @@ void paint_icicle(Grid& g, int) {
 }
 
 void paint_flake(Grid& g, int) {
-  constexpr Spot MIDDLE{6, 6};
+  constexpr Spot CENTRE{6, 6};
   for (int k = 0; k < 6; ++k) {
     double angle = k * HALF_TURN / 3;
-    g.line(MIDDLE, around(MIDDLE, 5.6, angle), 'w');
+    g.line(CENTRE, around(CENTRE, 5.6, angle), 'w');
     for (double aside : {0.6, -0.6})
-      g.line(around(MIDDLE, 3.4, angle), around(MIDDLE, 4.6, angle + aside), 'l');
+      g.line(around(CENTRE, 3.4, angle), around(CENTRE, 4.6, angle + aside), 'l');
   }
   g.set(6, 6, 'm');
 }
@@ -168,13 +168,13 @@ void paint_leaf(Grid& g, int) {
 }
 
 void paint_seed(Grid& g, int f) {
-  constexpr Spot MIDDLE{4, 4};
-  g.disc(MIDDLE, 2.7, 'm');
-  g.disc(MIDDLE, 1.5, 'l');
+  constexpr Spot CENTRE{4, 4};
+  g.disc(CENTRE, 2.7, 'm');
+  g.disc(CENTRE, 1.5, 'l');
   g.set(3, 3, 'w');
   for (int k = 0; k < 4; ++k) {
     double angle = k * HALF_TURN / 2 + 0.8 + 0.4 * f;
-    g.line(around(MIDDLE, 2.7, angle), around(MIDDLE, 4.2, angle + 0.5), 'l');
+    g.line(around(CENTRE, 2.7, angle), around(CENTRE, 4.2, angle + 0.5), 'l');
   }
   g.outline();
 }
@@ -216,22 +216,22 @@ void paint_rock(Grid& g, int f) {
 }
 
 void paint_rockspike(Grid& g, int) {
-  constexpr Spot MIDDLE{5, 5};
-  g.disc(MIDDLE, 2.8, 'm');
+  constexpr Spot CENTRE{5, 5};
+  g.disc(CENTRE, 2.8, 'm');
   g.disc({4, 4}, 1.4, 'l');
   for (int k = 0; k < 6; ++k) {
     double angle = k * HALF_TURN / 3 + 0.3;
-    g.thick_line(around(MIDDLE, 2.5, angle), around(MIDDLE, 5, angle), 'l', 'm');
+    g.thick_line(around(CENTRE, 2.5, angle), around(CENTRE, 5, angle), 'l', 'm');
   }
   g.set(4, 4, 'w');
   g.outline();
 }
 
 void paint_pillar(Grid& g, int) {
-  constexpr double HALF[] = {0.5, 1.2, 2, 2.6, 3, 3.2, 3.2, 3.2, 3.2, 3, 2.6, 2, 1.2};
+  constexpr double HALF_WIDTHS[] = {0.5, 1.2, 2, 2.6, 3, 3.2, 3.2, 3.2, 3.2, 3, 2.6, 2, 1.2};
   g.fill([&](int x, int y) {
     int right = x - 4;
-    if (std::abs(right) > HALF[y]) return EMPTY;
+    if (std::abs(right) > HALF_WIDTHS[y]) return EMPTY;
     return y < 3 && right <= 0 ? 'w' : right < 0 ? 'l' : right > 1 ? 'd' : 'm';
   });
   g.outline();
@@ -264,25 +264,25 @@ void paint_bolt(Grid& g, int f) {
 }
 
 void paint_orbelec(Grid& g, int f) {
-  constexpr Spot MIDDLE{6, 6};
+  constexpr Spot CENTRE{6, 6};
   for (int k = 0; k < 6; ++k) {
     double angle = k * HALF_TURN / 3 + 0.5 * f;
-    Spot bend = around(MIDDLE, 5.6, angle + 0.35);
-    g.line(around(MIDDLE, 4.6, angle), bend, 'l');
-    g.line(bend, around(MIDDLE, 6.3, angle), 'w');
+    Spot bend = around(CENTRE, 5.6, angle + 0.35);
+    g.line(around(CENTRE, 4.6, angle), bend, 'l');
+    g.line(bend, around(CENTRE, 6.3, angle), 'w');
   }
-  g.disc(MIDDLE, 4.2, 'm');
-  g.disc(MIDDLE, 2.9, 'l');
-  g.disc(MIDDLE, 1.4, 'w');
+  g.disc(CENTRE, 4.2, 'm');
+  g.disc(CENTRE, 2.9, 'l');
+  g.disc(CENTRE, 1.4, 'w');
   g.outline();
 }
 
 void paint_cannon(Grid& g, int f) {
-  constexpr Spot MIDDLE{7, 7};
-  g.disc(MIDDLE, 5.2, 'm');
-  g.disc(MIDDLE, 3.6, 'l');
-  g.disc(MIDDLE, 2, 'w');
-  for (double side : {0.0, HALF_TURN}) g.arc(MIDDLE, 6.8 + 0.4 * f, side - 1.2, side + 1.2, 'l');
+  constexpr Spot CENTRE{7, 7};
+  g.disc(CENTRE, 5.2, 'm');
+  g.disc(CENTRE, 3.6, 'l');
+  g.disc(CENTRE, 2, 'w');
+  for (double side : {0.0, HALF_TURN}) g.arc(CENTRE, 6.8 + 0.4 * f, side - 1.2, side + 1.2, 'l');
   g.outline();
 }
 

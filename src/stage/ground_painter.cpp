@@ -9,18 +9,18 @@
 
 namespace {
 
-constexpr int REACH = 4, SIDE = 2 * REACH + 1;
-constexpr double SIZE = TILE_PIXELS;
+constexpr int MAP_REACH = 4, MAP_SIDE = 2 * MAP_REACH + 1;
+constexpr double TILE_SIDE = TILE_PIXELS;
 
 // The tiles around one as bit masks: rows from the top, the lowest bit leftmost.
-using Map = std::array<uint32_t, SIDE>;
+using Map = std::array<uint32_t, MAP_SIDE>;
 struct Around {
   Map rocks{}, lakes{};
 
   Around(const Ground& ground, Tile tile) {
-    for (int y = 0; y < SIDE; ++y)
-      for (int x = 0; x < SIDE; ++x) {
-        Terrain terrain = ground.terrain({tile.x + x - REACH, tile.y + y - REACH});
+    for (int y = 0; y < MAP_SIDE; ++y)
+      for (int x = 0; x < MAP_SIDE; ++x) {
+        Terrain terrain = ground.terrain({tile.x + x - MAP_REACH, tile.y + y - MAP_REACH});
         rocks[size_t(y)] |= uint32_t(terrain == Terrain::wall) << x;
         lakes[size_t(y)] |= uint32_t(terrain == Terrain::liquid) << x;
       }
@@ -29,9 +29,9 @@ struct Around {
 
 // How many tiles of a rectangle are set; x and y count from the tile in the middle.
 int count(const Map& map, int x, int y, int wide, int high) {
-  uint32_t row = ((1u << wide) - 1) << (x + REACH);
+  uint32_t row = ((1u << wide) - 1) << (x + MAP_REACH);
   int sum = 0;
-  for (int j = 0; j < high; ++j) sum += std::popcount(map[size_t(y + j + REACH)] & row);
+  for (int j = 0; j < high; ++j) sum += std::popcount(map[size_t(y + j + MAP_REACH)] & row);
   return sum;
 }
 
@@ -47,7 +47,7 @@ struct Site {
 
 TilesAround next_tiles(const Map& map) {
   TilesAround near;
-  for (size_t y = 0; y < near.size(); ++y) near[y] = map[y + REACH - 2] >> (REACH - 2);
+  for (size_t y = 0; y < near.size(); ++y) near[y] = map[y + MAP_REACH - 2] >> (MAP_REACH - 2);
   return near;
 }
 
@@ -75,7 +75,7 @@ void wear_off(const Site& site) {
     float right = float(x) / TILE_PIXELS, down = float(y) / TILE_PIXELS + 1;
     int row = std::min(int(down), 2);
     const float *upper = lost[row], *lower = lost[row + 1];
-    return worn_depth(site.ground, tile.x + x / SIZE, tile.y + y / SIZE) -
+    return worn_depth(site.ground, tile.x + x / TILE_SIDE, tile.y + y / TILE_SIDE) -
            mix(mix(upper[0], upper[1], right), mix(lower[0], lower[1], right), down - float(row));
   });
   paint_dirt(site.spot, site.style, site.mottling, depth);
@@ -110,9 +110,10 @@ void strew_from(const Site& site, Tile from) {
     auto chance = [&](int salt) { return hash_unit(from.x, from.y, seed + 40 + 8 * i + salt); };
     double here = chance(0);
     if (here > std::max(density, WORN_DENSITY)) continue;
-    int x = int(SIZE * chance(1)), y = int(SIZE * chance(2));
+    int x = int(TILE_SIDE * chance(1)), y = int(TILE_SIDE * chance(2));
     if (left + x + LARGEST_MARK.w <= 0 || top + y + LARGEST_MARK.h <= 0) continue;  // out of sight
-    double worn = worn_depth(site.ground, from.x + (x + 4) / SIZE, from.y + (y + 5) / SIZE);
+    double worn =
+        worn_depth(site.ground, from.x + (x + 4) / TILE_SIDE, from.y + (y + 5) / TILE_SIDE);
     if (here > density && worn < 0) continue;
     GroundMark mark = choose_mark(site.style.cover, kind, chance(3), worn);
     int flower = int(3 * hash_unit(from.x >> 3, from.y >> 3, 17));
@@ -140,7 +141,7 @@ void strew_lake(const Site& site) {
       Tile from{site.tile.x + x, site.tile.y + y};
       auto chance = [&](int salt) { return hash_unit(from.x, from.y, salt); };
       double group = vnoise(from.x / 3.0, from.y / 3.0, site.ground.seed() + 20);
-      int left = int(SIZE * chance(62)), top = int(SIZE * chance(63));
+      int left = int(TILE_SIDE * chance(62)), top = int(TILE_SIDE * chance(63));
       GroundMark mark = GroundMark::none;
       if (count(lakes, x - 1, y - 1, 4, 4) == 16) {
         if (chance(61) < 0.4) mark = group > 0.6 ? cover.afloat : GroundMark::wave;
@@ -193,15 +194,15 @@ void strew_top(const Site& site, const Map& high) {
 // Tiles that belong to four together, each surrounded by rocks.
 Map second_step(const Map& rocks) {
   Map inner{}, blocks{}, high{};
-  for (size_t y = 1; y < SIDE - 1; ++y) {
+  for (size_t y = 1; y < MAP_SIDE - 1; ++y) {
     uint32_t all = rocks[y - 1] & rocks[y] & rocks[y + 1];
     inner[y] = all & all << 1 & all >> 1;
   }
-  for (size_t y = 1; y < SIDE - 1; ++y) {
+  for (size_t y = 1; y < MAP_SIDE - 1; ++y) {
     uint32_t both = inner[y] & inner[y + 1];
     blocks[y] = both & both >> 1;
   }
-  for (size_t y = 2; y < SIDE - 1; ++y) {
+  for (size_t y = 2; y < MAP_SIDE - 1; ++y) {
     uint32_t corners = blocks[y] | blocks[y - 1];
     high[y] = corners | corners << 1;
   }

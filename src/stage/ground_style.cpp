@@ -15,7 +15,7 @@ using Five = std::array<Rgba, 5>;  // from dark to light
 PatchTones patches(const Five& tones) {
   PatchTones all;
   for (int i = 0; i < Mottling::LEVELS; ++i) {
-    int level = i - Mottling::MIDDLE;
+    int level = i - Mottling::MIDDLE_LEVEL;
     all[size_t(i)] = tones[level < -11 ? 0 : level < -4 ? 1 : level < 3 ? 2 : level < 10 ? 3 : 4];
   }
   return all;

@@ -8,7 +8,7 @@
 // too far apart to notice. A pixel costs three table lookups.
 class Mottling {
  public:
-  static constexpr int LEVELS = 64, MIDDLE = LEVELS / 2;
+  static constexpr int LEVELS = 64, MIDDLE_LEVEL = LEVELS / 2;
 
   Mottling(int tile_x, int tile_y, int seed);
   // From dark to light for each pixel of the tile, mostly near the middle.

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int FRAME_COUNT = 12, WIDTH = 36, HEIGHT = 56;  // the ground's pixels
-constexpr int MIDDLE = HEIGHT / 2;
+constexpr int HALF_HEIGHT = HEIGHT / 2;
 constexpr float FRAME_RATE = 12, CLOSING_SECONDS = 1.5f;
 constexpr Rgba GLOW{0x7b, 0x3c, 0xff, 255}, FAR_GLOW{0x5a, 0x2b, 0xd0, 255},
     RIM{0xb4, 0x8a, 0xff, 255}, DEEP_RIM{0x9a, 0x66, 0xff, 255}, CORE{0x14, 0x0a, 0x26, 255},
@@ -21,7 +21,7 @@ constexpr Colour LIGHT{0.78f, 0.6f, 1}, VIOLET{0.5f, 0.25f, 1}, MOTE{0.9f, 0.82f
 Rgba tone_at(int x, int y, float far, int frame) {
   auto chance = [&](int salt) { return float(hash_unit(x, y, salt)); };
   const float phase = TAU * float(frame) / FRAME_COUNT, right = float(x - WIDTH / 2),
-              down = float(y - MIDDLE);
+              down = float(y - HALF_HEIGHT);
   if (far <= 0.5f) {
     if (chance(96 + frame % 3) < 0.035f) return WHITE;
     float swirl = 2 * std::atan2(down, right) + 0.55f * length({right, down}) - 2 * phase;
@@ -76,11 +76,11 @@ struct State {
 // The opening animation, starting from the centre.
 void draw_tear(Canvas& canvas, Vec2 foot, float t, const State& state) {
   constexpr float FLOATING_HEIGHT = 5;  // pixels
-  int half = std::max(3, int(std::round(state.open * MIDDLE)));
+  int half = std::max(3, int(std::round(state.open * HALF_HEIGHT)));
   Look look;
-  look.part = {0, float(MIDDLE - half), WIDTH, float(2 * half)};
+  look.part = {0, float(HALF_HEIGHT - half), WIDTH, float(2 * half)};
   look.tint.a = state.seen;
-  canvas.picture(frame_at(t), foot, {WIDTH / 2, float(MIDDLE + half) + FLOATING_HEIGHT},
+  canvas.picture(frame_at(t), foot, {WIDTH / 2, float(HALF_HEIGHT + half) + FLOATING_HEIGHT},
                  GROUND_SCALE, 0, look);
 }
 

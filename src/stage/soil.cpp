@@ -123,7 +123,8 @@ void paint_liquid(const TileSpot& spot, const GroundStyle& style, const Mottling
     int level = mottling.at(x, y);
     if (wet(x, y)) {
       float deep = depth(x, y);
-      float frayed = deep + 0.8f * mottling.fray(x, y) + 0.25f * float(level - Mottling::MIDDLE);
+      float frayed =
+          deep + 0.8f * mottling.fray(x, y) + 0.25f * float(level - Mottling::MIDDLE_LEVEL);
       pixel = wet_around < 4           ? style.foam
               : deep < 3 || frayed < 4 ? style.shallow
               : frayed < 8             ? style.liquid[Mottling::LEVELS - 1]

@@ -14,15 +14,15 @@ constexpr char EMPTY = Grid::EMPTY;
 
 // A dancing flame with a face.
 void paint_flamelet(Grid& g, int f) {
-  constexpr double MIDDLE = 7, HEAD = 13;
+  constexpr double CENTRE_X = 7, HEAD_Y = 13;
   g.fill([&](int x, int y) {
-    double up = std::clamp((HEAD - y) / HEAD, 0.0, 1.0);
+    double up = std::clamp((HEAD_Y - y) / HEAD_Y, 0.0, 1.0);
     double sway = std::sin(0.45 * y + f * HALF_TURN / 2) * 2.6 * up;
-    double half = y > HEAD ? std::sqrt(std::max(0.0, 36 - (y - HEAD) * (y - HEAD)))
-                           : 6 * std::pow(1 - up, 0.8) + (hash_unit(y, f, 3) - 0.5);
-    double out = std::abs(x - MIDDLE - sway) / std::max(0.3, half);
+    double half = y > HEAD_Y ? std::sqrt(std::max(0.0, 36 - (y - HEAD_Y) * (y - HEAD_Y)))
+                             : 6 * std::pow(1 - up, 0.8) + (hash_unit(y, f, 3) - 0.5);
+    double out = std::abs(x - CENTRE_X - sway) / std::max(0.3, half);
     if (out > 1 || half < 0.4) return EMPTY;
-    double heat = out + 0.75 * up + 0.1 * std::max(0.0, y - HEAD);
+    double heat = out + 0.75 * up + 0.1 * std::max(0.0, y - HEAD_Y);
     return heat < 0.42 ? 'w' : heat < 0.85 ? 'l' : 'm';
   });
   g.outline();
@@ -38,30 +38,30 @@ void copy(Grid& g, const std::string_view (&drawing)[rows]) {
 
 // Seen from above.
 void paint_bee(Grid& g, int f) {
-  constexpr std::string_view SPREAD[] = {
+  constexpr std::string_view WINGS_SPREAD[] = {
       ".....oooo........", "....owwwwoo......", "....owwwwwwo.....", ".....owwwwwwo....",
       "......owwwwwo....", "...oooooooooooo..", "..olloollooolldo.", "ooollooolloolldwo",
       "..ommoommooommdo.", "...oooooooooooo..", "......owwwwwo....", ".....owwwwwwo....",
       "....owwwwwwo.....", "....owwwwoo......", ".....oooo........"};
-  constexpr std::string_view BACK[] = {
+  constexpr std::string_view WINGS_BACK[] = {
       ".................", ".................", ".ooooo...........", "owwwwwoooo.......",
       ".oowwwwwwwoo.....", "...oooooooooooo..", "..olloollooolldo.", "ooollooolloolldwo",
       "..ommoommooommdo.", "...oooooooooooo..", ".oowwwwwwwoo.....", "owwwwwoooo.......",
       ".ooooo...........", ".................", "................."};
   if (f)
-    copy(g, BACK);
+    copy(g, WINGS_BACK);
   else
-    copy(g, SPREAD);
+    copy(g, WINGS_SPREAD);
 }
 
 void paint_soul(Grid& g, int f) {
-  constexpr double MIDDLE = 6, HEAD = 5;
+  constexpr double CENTRE_X = 6, HEAD_Y = 5;
   g.fill([&](int x, int y) {
-    double down = std::max(0.0, (y - HEAD) / 12),
+    double down = std::max(0.0, (y - HEAD_Y) / 12),
            sway = std::sin(0.6 * y + f * 2 * HALF_TURN / 3) * 2 * down;
-    double half =
-        y < HEAD ? std::sqrt(std::max(0.0, 23 - (y - HEAD) * (y - HEAD))) : 4.8 * (1 - down * down);
-    double out = x - MIDDLE - sway;
+    double half = y < HEAD_Y ? std::sqrt(std::max(0.0, 23 - (y - HEAD_Y) * (y - HEAD_Y)))
+                             : 4.8 * (1 - down * down);
+    double out = x - CENTRE_X - sway;
     if (std::abs(out) > half || half < 0.6) return EMPTY;
     return down > 0.7 ? 'L' : out > 0.45 * half ? 'm' : out > -0.2 * half || y > 9 ? 'l' : 'w';
   });
@@ -72,19 +72,19 @@ void paint_soul(Grid& g, int f) {
 
 // A bud that opens.
 void paint_blossom(Grid& g, int f) {
-  constexpr Spot MIDDLE{12, 11};
+  constexpr Spot CENTRE{12, 11};
   double reach[] = {2.5, 5, 6.8}, petal[] = {2.4, 3.8, 4.6};
   for (int ring : {0, 1})
     for (int k = 0; k < 6; ++k) {
       double angle = k * HALF_TURN / 3 + 0.5 * ring;
-      Spot at = around(MIDDLE, reach[f] * (ring ? 0.55 : 1), angle);
+      Spot at = around(CENTRE, reach[f] * (ring ? 0.55 : 1), angle);
       double size = petal[f] * (ring ? 0.7 : 1);
       g.disc(at, size, ring ? 'l' : 'm');
       g.disc({at.x - 0.8, at.y - 1}, size * 0.55, ring ? 'w' : 'l');
     }
   g.outline();
-  g.disc(MIDDLE, f ? 2.2 : 1.2, 'o');
-  g.disc(MIDDLE, f ? 1.5 : 0.7, 'w');
+  g.disc(CENTRE, f ? 2.2 : 1.2, 'o');
+  g.disc(CENTRE, f ? 1.5 : 0.7, 'w');
 }
 
 // A translucent block around a frozen creature.
@@ -126,9 +126,9 @@ void paint_bramble(Grid& g, int f) {
 
 // Its thread turns.
 void paint_auger(Grid& g, int f) {
-  constexpr double MIDDLE = 12;
+  constexpr double CENTRE_Y = 12;
   g.fill([&](int x, int y) {
-    double off = y - MIDDLE;
+    double off = y - CENTRE_Y;
     if (x < 9) {
       if (std::abs(off) > (x < 3 ? 7 : 10)) return EMPTY;
       return off < -5 ? 'l' : off > 4 ? 'd' : 'm';
@@ -175,38 +175,38 @@ void paint_punch(Grid& g, int) {
 
 // An explosion: a flash, then drifting clouds.
 void paint_boom(Grid& g, int f) {
-  constexpr Spot MIDDLE{17, 15};
+  constexpr Spot CENTRE{17, 15};
   if (f == 0) {
     for (int k = 0; k < 12; ++k) {
       double angle = k * HALF_TURN / 6 + 0.2, far = k % 2 ? 14 : 10;
       for (double aside : {-0.16, 0.0, 0.16})
-        g.line(around(MIDDLE, 4, angle + aside), around(MIDDLE, far, angle), 'l');
+        g.line(around(CENTRE, 4, angle + aside), around(CENTRE, far, angle), 'l');
     }
-    g.disc(MIDDLE, 8, 'l');
-    g.disc(MIDDLE, 6, 'w');
+    g.disc(CENTRE, 8, 'l');
+    g.disc(CENTRE, 6, 'w');
     return g.outline();
   }
   for (int k = 0; k < 9; ++k) {
     double angle = k * 2 * HALF_TURN / 9 + 0.5 * hash_unit(k, 1, 4),
            size = 4.8 - 1.3 * f + hash_unit(k, 2, 4);
-    Spot at = around(MIDDLE, 6 + 2.6 * f, angle);
+    Spot at = around(CENTRE, 6 + 2.6 * f, angle);
     g.disc(at, size, f == 1 ? 'm' : 'd');
     g.disc({at.x - 1, at.y - 1}, size * 0.65, f == 1 ? 'l' : 'm');
     if (f == 1) g.disc({at.x - 1, at.y - 1}, size * 0.3, 'w');
   }
-  if (f == 1) g.disc(MIDDLE, 5, 'l'), g.disc(MIDDLE, 3, 'w');
+  if (f == 1) g.disc(CENTRE, 5, 'l'), g.disc(CENTRE, 3, 'w');
   g.outline();
 }
 
 // Rolls to the right in its first eight frames, towards the viewer in the others.
 void paint_boulder(Grid& g, int f) {
-  constexpr int PLANES = 22;
+  constexpr int PLANE_COUNT = 22;
   double turn = f % 8 * 2 * HALF_TURN / 8, sine = std::sin(turn), cosine = std::cos(turn);
   struct Plane {
     double x, y, z, far;
-  } planes[PLANES];
-  for (int i = 0; i < PLANES; ++i) {
-    double z = 1 - (2 * i + 1.0) / PLANES, flat = std::sqrt(1 - z * z);
+  } planes[PLANE_COUNT];
+  for (int i = 0; i < PLANE_COUNT; ++i) {
+    double z = 1 - (2 * i + 1.0) / PLANE_COUNT, flat = std::sqrt(1 - z * z);
     double way = 2.4 * i + 0.7 * hash_unit(i, 3, 8);
     double x = flat * std::cos(way), y = flat * std::sin(way);
     double& rolls = f < 8 ? x : y;

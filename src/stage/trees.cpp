@@ -53,7 +53,7 @@ Leaves leaves_of(const BiomePalette& c, bool young) {
 }
 
 struct Mass {
-  double x, y, wide, high;  // its middle, and half of its size
+  double x, y, half_width, half_height;  // from its centre
 };
 
 // One tuft of leaves: lit at its upper left, and dark below those that hang over it.
@@ -74,19 +74,21 @@ void paint_tuft(Tones& to, double cx, double cy, double radius, int tone) {
 
 void paint_mass(Tones& to, const Mass& mass, double radius, int darker) {
   // Fills the middle, or gaps would be visible.
-  for (int y = -int(0.8 * mass.high); y <= int(0.8 * mass.high); ++y)
-    for (int x = -int(0.8 * mass.wide); x <= int(0.8 * mass.wide); ++x)
-      if (x * x / (mass.wide * mass.wide) + y * y / (mass.high * mass.high) < 0.64)
+  for (int y = -int(0.8 * mass.half_height); y <= int(0.8 * mass.half_height); ++y)
+    for (int x = -int(0.8 * mass.half_width); x <= int(0.8 * mass.half_width); ++x)
+      if (x * x / (mass.half_width * mass.half_width) +
+              y * y / (mass.half_height * mass.half_height) <
+          0.64)
         to.set(rounded(mass.x) + x, rounded(mass.y) + y, 1);
   int row = 0;
   // The centres of the tufts stay within the mass, so that its outline is round.
-  double wide = mass.wide - 0.8 * radius, high = mass.high - 0.7 * radius;
+  double wide = mass.half_width - 0.8 * radius, high = mass.half_height - 0.7 * radius;
   for (double y = -0.99 * high; y <= high; y += 1.12 * radius, ++row) {
     double free = wide * std::sqrt(std::max(0.0, 1 - y * y / (high * high)));
     int count = 1 + int(std::ceil(2 * free / (1.5 * radius)));
     for (int i = 0; i < count; ++i) {
       double x = count == 1 ? 0 : free * (2.0 * i / (count - 1) - 1);
-      double nx = x / mass.wide, ny = y / mass.high;
+      double nx = x / mass.half_width, ny = y / mass.half_height;
       double light = -0.4 * nx - 0.53 * ny + 0.74 * std::sqrt(std::max(0.0, 1 - nx * nx - ny * ny));
       int tone = light > 0.84 ? 3 : light > 0.5 ? 2 : light > 0.05 ? 1 : 0;
       double shift = 0.8 * (hash_unit(row, i, 41) - 0.5);
@@ -119,14 +121,14 @@ struct RoundTree {
   Mass masses[8];
 };
 // clang-format off
-constexpr RoundTree TALL{34, 44, 27, 2, 3.5, false,
+constexpr RoundTree TALL_TREE{34, 44, 27, 2, 3.5, false,
     {{17, 13, 11, 10}, {9.5, 20, 8, 7}, {24.5, 20, 8, 7}, {17, 23, 10, 7.5}}};
-constexpr RoundTree BROAD{32, 40, 24, 2, 3.3, true,
+constexpr RoundTree BROAD_TREE{32, 40, 24, 2, 3.3, true,
     {{16, 12, 10, 9}, {8.5, 17, 7.5, 6.5}, {23.5, 17, 7.5, 6.5}, {11.5, 22, 7.5, 5}, {20.5, 22, 7.5, 5}}};
-constexpr RoundTree OLD{50, 58, 33, 3, 4, false,
+constexpr RoundTree OLD_TREE{50, 58, 33, 3, 4, false,
     {{25, 14, 14, 12.5}, {13.5, 20, 10, 9}, {36.5, 20, 10, 9}, {9, 28, 7.5, 7}, {41, 28, 7.5, 7},
      {18, 31, 10, 8}, {32, 31, 10, 8}, {25, 25, 12, 9.5}}};
-constexpr RoundTree YOUNG{22, 28, 16, 1, 3.1, true,
+constexpr RoundTree YOUNG_TREE{22, 28, 16, 1, 3.1, true,
     {{11, 9, 7.5, 7.5}, {7, 14, 5.5, 5}, {15, 14, 5.5, 5}}};
 // clang-format on
 
@@ -134,7 +136,7 @@ Pixels paint_round_tree(const RoundTree& tree, const BiomePalette& colours) {
   Pixels picture(tree.w, tree.h);
   Tones crown(tree.w, tree.h);
   for (const Mass& mass : tree.masses)
-    if (mass.wide > 0) paint_mass(crown, mass, tree.tuft, mass.x > tree.w / 2 + 2);
+    if (mass.half_width > 0) paint_mass(crown, mass, tree.tuft, mass.x > tree.w / 2 + 2);
   paint_trunk(picture, tree.w / 2, tree.trunk_top, tree.half, colours);
   colour_in(picture, crown, leaves_of(colours, tree.young));
   for (int i = 0; tree.young && i < 12; ++i) {
@@ -149,7 +151,7 @@ Pixels paint_round_tree(const RoundTree& tree, const BiomePalette& colours) {
 // Skirts of needles, the upper ones over the lower ones.
 void paint_fir(Pixels& tree, const BiomePalette& colours) {
   Tones needles(tree.w, tree.h);
-  constexpr int SKIRTS = 5, MIDDLE = 16;
+  constexpr int SKIRTS = 5, TRUNK_X = 16;
   for (int skirt = SKIRTS - 1; skirt >= 0; --skirt) {
     int top = 1 + 6 * skirt, high = 11 + skirt, wide = 5 + 2 * skirt + (skirt > 0);
     for (int y = 0; y < high; ++y) {
@@ -161,11 +163,11 @@ void paint_fir(Pixels& tree, const BiomePalette& colours) {
         int tone = light > 0.62 ? 3 : light > 0.12 ? 2 : light > -0.45 ? 1 : 0;
         if (y < 3 && skirt > 0) tone = 0;  // under the next one
         if ((x + 2 * y + 40) % 5 == 0 && tone > 0) --tone;
-        needles.set(MIDDLE + x, top + y, tone);
+        needles.set(TRUNK_X + x, top + y, tone);
       }
     }
   }
-  paint_trunk(tree, MIDDLE, 37, 1, colours);
+  paint_trunk(tree, TRUNK_X, 37, 1, colours);
   colour_in(tree, needles, leaves_of(colours, false));
 }
 
@@ -174,10 +176,10 @@ Pixels paint_leafy(const BiomePalette& colours, int look) {
   if (look == 1)
     paint_fir(tree, colours);
   else
-    tree = paint_round_tree(look == 0   ? TALL
-                            : look == 2 ? BROAD
-                            : look == 3 ? OLD
-                                        : YOUNG,
+    tree = paint_round_tree(look == 0   ? TALL_TREE
+                            : look == 2 ? BROAD_TREE
+                            : look == 3 ? OLD_TREE
+                                        : YOUNG_TREE,
                             colours);
   outline(tree, shade(colours.leaf[0], -0.6));
   return tree;

@@ -133,23 +133,23 @@ void paint_bomb(Grid& g, int f) {
 // --- Nets
 
 void paint_web(Grid& g, int) {
-  constexpr Spot MIDDLE{5, 5};
-  for (int k = 0; k < 8; ++k) g.line(MIDDLE, around(MIDDLE, 5, k * HALF_TURN / 4), 'l');
+  constexpr Spot CENTRE{5, 5};
+  for (int k = 0; k < 8; ++k) g.line(CENTRE, around(CENTRE, 5, k * HALF_TURN / 4), 'l');
   for (double radius : {2.4, 4.4})
     for (int k = 0; k < 8; ++k)
-      g.line(around(MIDDLE, radius, k * HALF_TURN / 4),
-             around(MIDDLE, radius, (k + 1) * HALF_TURN / 4), 'w');
+      g.line(around(CENTRE, radius, k * HALF_TURN / 4),
+             around(CENTRE, radius, (k + 1) * HALF_TURN / 4), 'w');
 }
 
 void paint_mesh(Grid& g, int f) {
-  constexpr Spot MIDDLE{5, 5};
+  constexpr Spot CENTRE{5, 5};
   for (int k = 0; k < 6; ++k) {
     double from = k * HALF_TURN / 3, to = (k + 1) * HALF_TURN / 3;
-    g.line(MIDDLE, around(MIDDLE, 4.6, from), 'm');
-    g.line(around(MIDDLE, 4.6, from), around(MIDDLE, 4.6, to), 'l');
-    g.line(around(MIDDLE, 2.4, from), around(MIDDLE, 2.4, to), 'w');
+    g.line(CENTRE, around(CENTRE, 4.6, from), 'm');
+    g.line(around(CENTRE, 4.6, from), around(CENTRE, 4.6, to), 'l');
+    g.line(around(CENTRE, 2.4, from), around(CENTRE, 2.4, to), 'w');
   }
-  for (int k = 0; k < 3 * f; ++k) g.set(around(MIDDLE, 4.9, 2.1 * k + 0.4), 'w');
+  for (int k = 0; k < 3 * f; ++k) g.set(around(CENTRE, 4.9, 2.1 * k + 0.4), 'w');
 }
 
 // --- Parts of creatures
@@ -199,12 +199,12 @@ void paint_jaws(Grid& g, int f) {
 }
 
 void paint_pincer(Grid& g, int f) {
-  constexpr Spot MIDDLE{6, 6};
+  constexpr Spot CENTRE{6, 6};
   double open = 0.35 + 0.25 * f;
-  g.arc(MIDDLE, 4.6, open, 2 * HALF_TURN - open, 'm');
-  g.arc(MIDDLE, 3.6, open + 0.2, 2 * HALF_TURN - open - 0.2, 'l');
-  g.line(around(MIDDLE, 4.6, open), {12, 4.0 - f}, 'w');
-  g.line(around(MIDDLE, 4.6, -open), {12, 8.0 + f}, 'w');
+  g.arc(CENTRE, 4.6, open, 2 * HALF_TURN - open, 'm');
+  g.arc(CENTRE, 3.6, open + 0.2, 2 * HALF_TURN - open - 0.2, 'l');
+  g.line(around(CENTRE, 4.6, open), {12, 4.0 - f}, 'w');
+  g.line(around(CENTRE, 4.6, -open), {12, 8.0 + f}, 'w');
   g.outline();
 }
 
@@ -255,14 +255,14 @@ void paint_slashx(Grid& g, int f) {
 }
 
 void paint_impact(Grid& g, int f) {
-  constexpr Spot MIDDLE{7, 7};
+  constexpr Spot CENTRE{7, 7};
   for (int k = 0; k < 8; ++k) {
     double length = (k % 2 ? 3.5 : 6) * (f ? 1 : 0.75);
-    Spot end = around(MIDDLE, length, k * HALF_TURN / 4 + f * HALF_TURN / 8);
-    g.line(MIDDLE, end, 'l');
+    Spot end = around(CENTRE, length, k * HALF_TURN / 4 + f * HALF_TURN / 8);
+    g.line(CENTRE, end, 'l');
     g.set(end, 'm');
   }
-  g.disc(MIDDLE, 1.8, 'w');
+  g.disc(CENTRE, 1.8, 'w');
 }
 
 constexpr ShapeRow ROWS[] = {

@@ -241,7 +241,7 @@ TEST(Rocks, StandOutFromTheFloorInEveryBiome) {
   for (int i = 0; i < BIOME_COUNT; ++i) {
     const GroundStyle& style = ground_style(i);
     const CliffPictures& cliff = style.cliff;
-    int floor = brightness(style.floor[0][Mottling::MIDDLE]);
+    int floor = brightness(style.floor[0][Mottling::MIDDLE_LEVEL]);
     EXPECT_GE(std::abs(brightness(cliff.tones[1]) - floor), 15) << biome(i).key;
     EXPECT_GE(brightness(cliff.rim), std::min(floor + 40, 190)) << biome(i).key;
   }
@@ -264,7 +264,7 @@ TEST(Footpaths, EndBeforeRocksAndLakes) {
   Ground ground(5);
   const GroundStyle& style = ground_style(ground.biome());
   auto is_path = [&](Rgba colour) {
-    return colour == style.dirt[Mottling::MIDDLE] || colour == style.dirt_rim;
+    return colour == style.dirt[Mottling::MIDDLE_LEVEL] || colour == style.dirt_rim;
   };
   constexpr int MANY = TILE_PIXELS * TILE_PIXELS / 5;
   int paths = 0;
