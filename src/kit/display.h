@@ -6,14 +6,13 @@
 #include <string>
 
 #include "engine/window.h"
+#include "progress/settings.h"
 
 struct WindowSize {
   int w = 0, h = 0;
 };
-inline constexpr std::array<WindowSize, 4> WINDOW_SIZES = {
+inline constexpr std::array<WindowSize, WINDOW_SIZE_COUNT> WINDOW_SIZES = {
     {{1280, 720}, {1600, 900}, {1920, 1080}, {2560, 1440}}};
-
-constexpr int MIN_INTERFACE_SCALE = 60, MAX_INTERFACE_SCALE = 140;  // percent
 
 // The player's scale is used only on phones and only during a run. Everything else has 100%.
 void use_players_scale(bool on);

@@ -15,5 +15,5 @@ float particle_density() {
 }
 
 float attack_opacity() {
-  return ATTACK_OPACITIES[size_t(std::clamp(saved().settings.effect_opacity, 0, 3))];
+  return ATTACK_OPACITIES[size_t(saved().settings.effect_opacity)];
 }

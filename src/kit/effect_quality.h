@@ -4,9 +4,11 @@
 
 #include <array>
 
+#include "progress/settings.h"
+
 int performance_level();  // 0 all, 1 saving, 2 least
 float particle_density();
 
 // Of the player's own attacks, so that enemies are seen behind them: the values of `fx_op`.
-constexpr std::array<float, 4> ATTACK_OPACITIES{1, 0.75f, 0.5f, 0.3f};
+constexpr std::array<float, EFFECT_OPACITY_COUNT> ATTACK_OPACITIES{1, 0.75f, 0.5f, 0.3f};
 float attack_opacity();

@@ -5,6 +5,8 @@
 #include <array>
 #include <string_view>
 
+#include "progress/settings.h"
+
 // An unknown language gets the faces of English.
 void use_fonts_of(std::string_view language);
 
@@ -12,7 +14,7 @@ struct TextSize {
   const char* name;
   float factor;
 };
-constexpr std::array<TextSize, 3> TEXT_SIZES = {
+constexpr std::array<TextSize, TEXT_SIZE_COUNT> TEXT_SIZES = {
     {{"Normal", 1}, {"Grande", 1.15f}, {"Muy grande", 1.3f}}};
 
 void set_text_size(int index);

@@ -13,12 +13,12 @@
 namespace {
 
 constexpr int SIDE = 24;
-constexpr Vec2 MIDDLE{12, 12};
+constexpr Vec2 CENTRE{12, 12};
 constexpr Colour OUTLINE{0x0b0f1e}, DARK{0x20263c}, MID{0x3b4466}, LIGHT{0xe6e8f0}, RIM{0xaab2cc},
     ARM{0x5b648a}, WHITE{0xffffff};
 
 // Below, right, left, above.
-constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUTS> FACE_COLOURS = {
+constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUT_COUNT> FACE_COLOURS = {
     {{Colour(0x3fb83a), Colour(0xe0382c), Colour(0x2f6fe0), Colour(0xf2c21e)},
      {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
      {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}}};
@@ -88,9 +88,9 @@ class Paper {
     }
   }
   void button(Colour fill, Colour ring_colour) {
-    disc(MIDDLE, 11.6f, OUTLINE);
-    disc(MIDDLE, 10.4f, ring_colour);
-    disc(MIDDLE, 9.2f, fill);
+    disc(CENTRE, 11.6f, OUTLINE);
+    disc(CENTRE, 10.4f, ring_colour);
+    disc(CENTRE, 9.2f, fill);
   }
 
   Pixels pixels{SIDE, SIDE};
@@ -100,13 +100,13 @@ void paint_lit_letter(Paper& paper, char letter, Colour colour) {
   constexpr float GLOW_FROM = 9.6f, GLOW_TO = 11.9f;
   for (int y = 0; y < SIDE; ++y)
     for (int x = 0; x < SIDE; ++x) {
-      float far = distance({float(x) + 0.5f, float(y) + 0.5f}, MIDDLE);
+      float far = distance({float(x) + 0.5f, float(y) + 0.5f}, CENTRE);
       float strength = 0.7f * (1 - (far - GLOW_FROM) / (GLOW_TO - GLOW_FROM));
       if (far > GLOW_FROM && far <= GLOW_TO)
         paper.set(x, y, colour.alpha(strength * strength + 0.05f));
     }
-  paper.disc(MIDDLE, 9.9f, mix(colour, Colour(0x000000), 0.2f));
-  paper.disc(MIDDLE, 8.4f, Colour(0x07080c));
+  paper.disc(CENTRE, 9.9f, mix(colour, Colour(0x000000), 0.2f));
+  paper.disc(CENTRE, 8.4f, Colour(0x07080c));
   paper.letter(letter, 9, 8, mix(colour, WHITE, 0.15f));
 }
 
@@ -120,7 +120,7 @@ void paint_sign(Paper& paper, int button, Colour colour) {
       }
       break;
     case SDL_CONTROLLER_BUTTON_B:
-      paper.ring(MIDDLE, 3.6f, 5.8f, colour);
+      paper.ring(CENTRE, 3.6f, 5.8f, colour);
       break;
     case SDL_CONTROLLER_BUTTON_X:
       paper.frame(7, 7, 16, 16, 2, colour);
@@ -134,8 +134,8 @@ void paint_sign(Paper& paper, int button, Colour colour) {
 }
 
 void paint_cap(Paper& paper, char letter, Colour colour) {
-  paper.disc(MIDDLE, 11.6f, OUTLINE);
-  paper.disc(MIDDLE, 10.4f, mix(colour, Colour(0x000000), 0.25f));
+  paper.disc(CENTRE, 11.6f, OUTLINE);
+  paper.disc(CENTRE, 10.4f, mix(colour, Colour(0x000000), 0.25f));
   paper.disc({12, 11.4f}, 9.6f, colour);
   paper.letter(letter, 9, 8, Colour(0xfdfdff));
 }
@@ -148,7 +148,7 @@ void paint_face(Paper& paper, int button, PadLayout layout) {
 }
 
 void paint_shoulder(Paper& paper, bool right, PadLayout layout) {
-  constexpr EnumArray<PadLayout, std::array<std::string_view, 2>, PAD_LAYOUTS> WORDS = {
+  constexpr EnumArray<PadLayout, std::array<std::string_view, 2>, PAD_LAYOUT_COUNT> WORDS = {
       {{"LB", "RB"}, {"L1", "R1"}, {"L", "R"}}};
   paper.box(1, 5, 22, 18, OUTLINE, true);
   paper.box(2, 6, 21, 17, RIM, true);
@@ -184,7 +184,7 @@ void paint_back(Paper& paper, PadLayout layout) {
 
 void paint_stick(Paper& paper, char letter) {
   paper.button(DARK, RIM);
-  paper.disc(MIDDLE, 6.6f, MID);
+  paper.disc(CENTRE, 6.6f, MID);
   paper.letter(letter, 9, 8, WHITE);
 }
 
@@ -242,7 +242,7 @@ Pixels paint(int button, PadLayout layout) {
       break;
     default:
       paper.button(DARK, MID);
-      paper.disc(MIDDLE, 2.6f, LIGHT);
+      paper.disc(CENTRE, 2.6f, LIGHT);
   }
   return std::move(paper.pixels);
 }

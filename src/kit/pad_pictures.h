@@ -3,13 +3,13 @@
 // Gamepad button prompts, in the layout of the player's pad.
 
 #include "engine/picture.h"
+#include "progress/settings.h"
 
 enum class PadLayout : uint8_t {
   letters,          // A below, B right, X left, Y above
   signs,            // cross, circle, square, triangle
   swapped_letters,  // B below, A right, Y left, X above
 };
-constexpr int PAD_LAYOUTS = 3;
 
 // In addition to SDL's button numbers: the D-pad with two arms lit.
 constexpr int PAD_SIDEWAYS = -1, PAD_UP_AND_DOWN = -2;

@@ -13,7 +13,7 @@ struct ColourTheme {
   float brightness_factor;  // green looks brighter than blue
 };
 constexpr int BLUE = 1;
-constexpr ColourTheme THEMES[COLOUR_THEMES] = {
+constexpr ColourTheme THEMES[COLOUR_THEME_COUNT] = {
     {0.00f, 0.95f},
     {3.70f, 1.00f},
     {2.20f, 0.80f},
@@ -47,13 +47,13 @@ void recolour_style(Style& style, const ColourTheme& by) {
 }
 
 const ColourTheme& chosen() {
-  return THEMES[std::clamp(saved().ui_theme, 0, COLOUR_THEMES - 1)];
+  return THEMES[std::clamp(saved().ui_theme, 0, COLOUR_THEME_COUNT - 1)];
 }
 
 }  // namespace
 
 void choose_theme(int number) {
-  change_save().ui_theme = std::clamp(number, 0, COLOUR_THEMES - 1);
+  change_save().ui_theme = std::clamp(number, 0, COLOUR_THEME_COUNT - 1);
   apply_theme();
 }
 
@@ -61,11 +61,7 @@ void apply_theme() {
   UiTheme& now = theme();
   now = UiTheme();
   if (saved().ui_theme != BLUE)
-    for (ThemeStyle* style :
-         {&now.frame, &now.panel, &now.row, &now.ribbon, &now.pill, &now.button, &now.main_button,
-          &now.danger_button, &now.field, &now.list, &now.item, &now.chosen_item, &now.bar,
-          &now.track, &now.filled, &now.knob, &now.scroll_track, &now.scroll_thumb})
-      recolour_style(*style, chosen());
+    for (ThemeStyle* style : now.styles()) recolour_style(*style, chosen());
   refresh_menus();
 }
 

@@ -5,9 +5,8 @@
 
 #include "engine/maths.h"
 
-constexpr int COLOUR_THEMES = 4;  // red, blue, green, purple
-
-void choose_theme(int number);    // clamped to the existing ones
-void apply_theme();               // as the save says
+// Red, blue, green and purple.
+void choose_theme(int number);  // clamped to the existing ones
+void apply_theme();             // as the save says
 // For menu colours that aren't part of `theme()`.
 Colour in_theme(Colour blue);

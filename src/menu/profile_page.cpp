@@ -224,8 +224,8 @@ void ProfilePage::add_swatches(Control& in, const char* name, int chosen, int Tr
 }
 
 void ProfilePage::add_themes(Control& in) {
-  Control& line = grid(in, COLOUR_THEMES, 8);
-  for (int i = 0; i < COLOUR_THEMES; ++i) {
+  Control& line = grid(in, COLOUR_THEME_COUNT, 8);
+  for (int i = 0; i < COLOUR_THEME_COUNT; ++i) {
     const std::string id = "theme" + std::to_string(i);
     Control& swatch = stack(line).look(framed(i == saved().ui_theme)).pad(4).least(0, 60).key(id);
     board(swatch, id, {50, 29});

@@ -199,7 +199,7 @@ void list_fields(Visitor& visit, Save& s) {
   visit("tower", s.tower);
   visit("tower_start", s.tower_start);
   visit("type_done", s.type_done);
-  visit("ui_theme", s.ui_theme, 0, 3);
+  visit("ui_theme", s.ui_theme, 0, COLOUR_THEME_COUNT - 1);
   visit("update_seen", s.update_seen);
   visit("upgrades", s.shared_upgrades);
   visit("v", s.version);

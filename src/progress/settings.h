@@ -8,6 +8,11 @@
 
 #include "progress/save_containers.h"
 
+constexpr int MIN_INTERFACE_SCALE = 60, MAX_INTERFACE_SCALE = 140;  // percent
+constexpr int MIN_CAMERA_ZOOM = 100, MAX_CAMERA_ZOOM = 200;         // percent
+constexpr int TEXT_SIZE_COUNT = 3, WINDOW_SIZE_COUNT = 4, EFFECT_OPACITY_COUNT = 4;
+constexpr int PAD_LAYOUT_COUNT = 3, COLOUR_THEME_COUNT = 4;
+
 struct SettingsRecord {
   int master = 80, music = 70, sfx = 80;  // percent
   bool mute = false;
@@ -52,10 +57,10 @@ void list_fields(Visitor& visit, SettingsRecord& s) {
   visit("act_side", s.action_side, 0, 1);
   visit("adaptive", s.adaptive);
   visit("dmg_numbers", s.damage_numbers);
-  visit("fov", s.camera_zoom, 100, 200);
+  visit("fov", s.camera_zoom, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM);
   visit("fov_v2", s.camera_zoom_converted);
   visit("fps", s.fps_shown);
-  visit("fx_op", s.effect_opacity, 0, 3);
+  visit("fx_op", s.effect_opacity, 0, EFFECT_OPACITY_COUNT - 1);
   visit("hw_mode", s.halloween);
   visit("lang", s.language);
   visit("manual_aim", s.manual_aim);
@@ -63,7 +68,7 @@ void list_fields(Visitor& visit, SettingsRecord& s) {
   visit("mono_bonus", s.single_type_bonus);
   visit("music", s.music, 0, 100);
   visit("mute", s.mute);
-  visit("pad", s.pad_layout, 0, 2);
+  visit("pad", s.pad_layout, 0, PAD_LAYOUT_COUNT - 1);
   visit("padmap", s.pad_buttons);
   visit("perf", s.performance, 0, 2);
   visit("quality", s.quality, 0, 3);
@@ -73,10 +78,10 @@ void list_fields(Visitor& visit, SettingsRecord& s) {
   visit("stats_box", s.stats_shown);
   visit("stick", s.stick, 0, 2);
   visit("stick_fixed", s.stick_fixed);
-  visit("text_sz", s.text_size, 0, 2);
+  visit("text_sz", s.text_size, 0, TEXT_SIZE_COUNT - 1);
   visit("vibration", s.vibration);
-  visit("view", s.interface_scale, 60, 140);
+  visit("view", s.interface_scale, MIN_INTERFACE_SCALE, MAX_INTERFACE_SCALE);
   visit("view_v", s.interface_scale_version);
   visit("win_mode", s.window_mode, 0, 1);
-  visit("win_res", s.window_size, 0, 3);
+  visit("win_res", s.window_size, 0, WINDOW_SIZE_COUNT - 1);
 }

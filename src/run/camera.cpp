@@ -10,8 +10,8 @@
 
 namespace {
 
-constexpr int MIN_ZOOM = 100, MAX_ZOOM = 200, ZOOM_STEP = 5;  // percent
-constexpr float SHAKE_DECAY = 30;                             // units of shaking a second
+constexpr int ZOOM_STEP = 5;       // percent
+constexpr float SHAKE_DECAY = 30;  // units of shaking a second
 constexpr float PAN_SECONDS = 0.5f;
 
 // 1 to zoom in, -1 to zoom out.
@@ -52,14 +52,15 @@ Vec2 rounded(Vec2 v) {
 }  // namespace
 
 void apply_fov(Run& run) {
-  run.camera->zoom = float(std::clamp(saved().settings.camera_zoom, MIN_ZOOM, MAX_ZOOM)) / 100;
+  run.camera->zoom =
+      float(std::clamp(saved().settings.camera_zoom, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM)) / 100;
 }
 
 bool take_zoom(Run& run, const Event& event) {
   int wish = zoom_wish(event);
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
   int percent = int(std::lround(run.camera->zoom * 100)) + wish * ZOOM_STEP;
-  run.camera->zoom = float(std::clamp(percent, MIN_ZOOM, MAX_ZOOM)) / 100;
+  run.camera->zoom = float(std::clamp(percent, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM)) / 100;
   change_save().settings.camera_zoom = int(std::lround(run.camera->zoom * 100));
   return true;
 }

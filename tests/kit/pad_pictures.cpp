@@ -16,7 +16,7 @@ TEST(PadPictures, ShowTheButtonOfThePadInHand) {
   EXPECT_EQ(&pad_picture(0, PadLayout::signs), &pad_picture(0, PadLayout::signs));
 
   std::set<std::string> faces;
-  for (int layout = 0; layout < PAD_LAYOUTS; ++layout)
+  for (int layout = 0; layout < PAD_LAYOUT_COUNT; ++layout)
     for (int button : {0, 1, 2, 3, 4, 6, 9, 10})
       faces.insert(write_png(pad_picture(button, PadLayout(layout)).pixels()));
   EXPECT_EQ(faces.size(), 24u);

@@ -85,14 +85,14 @@ struct Pads : Grounds {
     constexpr int BUTTONS = 18;
     float side = float(24 * times), step = side + 6;
     int columns = int((width - 10) / step), rows = (BUTTONS + columns - 1) / columns;
-    for (int layout = 0; canvas && layout < PAD_LAYOUTS; ++layout)
+    for (int layout = 0; canvas && layout < PAD_LAYOUT_COUNT; ++layout)
       for (int i = 0; i < BUTTONS; ++i) {
         int button = i + PAD_UP_AND_DOWN;
         Vec2 at = corner + Vec2{10, 10} +
                   Vec2{float(i % columns), float(i / columns + layout * rows)} * step;
         canvas->picture(pad_picture(button, PadLayout(layout)), {at.x, at.y, side, side});
       }
-    return 20 + float(rows * PAD_LAYOUTS) * step;
+    return 20 + float(rows * PAD_LAYOUT_COUNT) * step;
   }
 };
 

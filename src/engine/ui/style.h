@@ -4,6 +4,8 @@
 // and badge from them: a dark outline, a light upper edge, a banded body, a dark foot, a hard
 // shadow, and stepped corners.
 
+#include <array>
+
 #include "engine/canvas.h"
 #include "engine/maths.h"
 
@@ -39,15 +41,16 @@ struct Style {
   bool operator==(const Style&) const = default;
 };
 
-constexpr Colour OUTLINE{0x0b1424};  // around everything that lies on something else
+constexpr Colour OUTLINE{0x0b1424};  // around boxes and all that lies over the world; letters
+                                     // and small pictures have INK
 constexpr Colour GOLD_TEXT{0xffd33d};
 constexpr Colour SECOND_TEXT{0xc8d6ee};
 constexpr Colour CAPTION_TEXT{0x9fb4dc};
 
-inline Colour lighter(Colour c, float k) {
+inline Colour lighter(Colour c, float k) {  // k is the share of white
   return mix(c, {1, 1, 1, c.a}, k);
 }
-inline Colour darker(Colour c, float k) {  // k is what is left
+inline Colour darker(Colour c, float k) {  // k is the share that is left
   return {c.r * k, c.g * k, c.b * k, c.a};
 }
 
@@ -77,6 +80,12 @@ struct UiTheme {
   ThemeStyle bar, track, filled, knob;
   ThemeStyle scroll_track, scroll_thumb;
   Colour focus{0xfff6c8};
+
+  std::array<ThemeStyle*, 18> styles() {  // all of them
+    return {&frame,       &panel,         &row,    &ribbon, &pill,         &button,
+            &main_button, &danger_button, &field,  &list,   &item,         &chosen_item,
+            &bar,         &track,         &filled, &knob,   &scroll_track, &scroll_thumb};
+  }
 };
 UiTheme& theme();
 

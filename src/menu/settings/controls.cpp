@@ -38,7 +38,7 @@ void thumbs(Control& list) {
 void pads(Control& list, std::optional<Action>& waiting) {
   Control& kinds = setting(list, "Tipo de mando",
                            "Cambia los nombres de los botones y restablece la asignación.");
-  for (int i = 0; i < PAD_LAYOUTS; ++i) {
+  for (int i = 0; i < PAD_LAYOUT_COUNT; ++i) {
     PadLayout layout = PadLayout(i);
     Control& one = button(kinds, std::string(caption_of(layout)), [&waiting, layout] {
       waiting.reset();

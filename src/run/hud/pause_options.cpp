@@ -33,7 +33,9 @@ void volume(Control& in, const char* name, int SettingsRecord::*level) {
 void view_size(Control& in, Run& run) {
   Control& all = line(in, nullptr, "Visión");
   Control& sizes = row(all, 12).grow();
-  auto now = [] { return std::clamp(saved().settings.camera_zoom, 100, 200); };
+  auto now = [] {
+    return std::clamp(saved().settings.camera_zoom, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM);
+  };
   auto change = [&run](float value) {
     change_settings().camera_zoom = int(value);
     apply_fov(run);
