@@ -1,6 +1,6 @@
 #pragma once
 
-// Deeds: events that count for statistics, missions, achievements and medals.
+// Deeds: events that count for statistics, missions and achievements, and during runs for medals.
 
 #include <cstdint>
 
@@ -26,8 +26,12 @@ enum class Deed : uint8_t {
   nocthar_beaten,
   judgment_begun,
   quorath_judged,
+  // None of these happens during a run.
   run_ended,
   daily_claimed,  // a mission's reward
   weekly_claimed
 };
 constexpr int DEED_COUNT = int(Deed::weekly_claimed) + 1;
+constexpr bool happens_in_runs(Deed deed) {
+  return deed < Deed::run_ended;
+}

@@ -1,6 +1,6 @@
 #pragma once
 
-// A set of enum values, as EnumSet<Type>{Type::fire, Type::ice}. The enum has at most 32 of them; a
+// A set of enum values, as EnumSet<Type>{Type::fire, Type::ice}. The enum has at most 64 of them; a
 // loop meets them in its order.
 
 #include <bit>
@@ -26,7 +26,7 @@ class EnumSet {
   constexpr bool operator==(const EnumSet&) const = default;
 
   struct Iterator {
-    uint32_t left;
+    uint64_t left;
     constexpr Enum operator*() const { return Enum(std::countr_zero(left)); }
     constexpr void operator++() { left &= left - 1; }
     constexpr bool operator==(const Iterator&) const = default;
@@ -35,6 +35,6 @@ class EnumSet {
   constexpr Iterator end() const { return {0}; }
 
  private:
-  static constexpr uint32_t bit(Enum value) { return uint32_t(1) << int(value); }
-  uint32_t bits_ = 0;
+  static constexpr uint64_t bit(Enum value) { return uint64_t(1) << int(value); }
+  uint64_t bits_ = 0;
 };

@@ -19,6 +19,7 @@ constexpr int NO_BUTTON = -1;
 // every keyboard layout. Only symbols such as + go by their print, unless that position has another
 // action.
 struct ActionRow {
+  Action action;
   const char* id;  // in the save
   std::string_view caption;
   int button;
@@ -28,39 +29,39 @@ struct ActionRow {
   // Also triggers it during play while only card actions are bound to it.
   int play_button = NO_BUTTON;
 };
+using enum Action;
 // clang-format off
 constexpr EnumArray<Action, ActionRow, ALL_ACTIONS> ACTIONS = {{
-    {"prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER,
+    {prev, "prev", "Movimiento anterior", SDL_CONTROLLER_BUTTON_LEFTSHOULDER,
      {SDL_SCANCODE_Q, SDL_SCANCODE_PAGEUP}},
-    {"next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER,
+    {next, "next", "Movimiento siguiente", SDL_CONTROLLER_BUTTON_RIGHTSHOULDER,
      {SDL_SCANCODE_E, SDL_SCANCODE_PAGEDOWN}},
-    {"pause", "Pausa", SDL_CONTROLLER_BUTTON_START, {SDL_SCANCODE_ESCAPE, SDL_SCANCODE_P},
+    {pause, "pause", "Pausa", SDL_CONTROLLER_BUTTON_START, {SDL_SCANCODE_ESCAPE, SDL_SCANCODE_P},
      SDL_CONTROLLER_BUTTON_BACK},
-    {"confirm", "Aceptar / elegir", SDL_CONTROLLER_BUTTON_A,
+    {confirm, "confirm", "Aceptar / elegir", SDL_CONTROLLER_BUTTON_A,
      {SDL_SCANCODE_RETURN, SDL_SCANCODE_KP_ENTER, SDL_SCANCODE_SPACE}},
-    {"cancel", "Atrás / cancelar", SDL_CONTROLLER_BUTTON_B, {SDL_SCANCODE_X, SDL_SCANCODE_BACKSPACE}},
-    {"reroll", "Relanzar cartas", SDL_CONTROLLER_BUTTON_Y, {SDL_SCANCODE_R}},
-    {"ban", "Vetar carta", SDL_CONTROLLER_BUTTON_X, {}},
-    {"swap", "Cambiar Vorlan (Modo Equipo)", SDL_CONTROLLER_BUTTON_RIGHTSTICK, {SDL_SCANCODE_TAB}},
-    {"crestmove", "Movimiento Crest", SDL_CONTROLLER_BUTTON_LEFTSTICK, {SDL_SCANCODE_Z},
+    {cancel, "cancel", "Atrás / cancelar", SDL_CONTROLLER_BUTTON_B, {SDL_SCANCODE_X, SDL_SCANCODE_BACKSPACE}},
+    {reroll, "reroll", "Relanzar cartas", SDL_CONTROLLER_BUTTON_Y, {SDL_SCANCODE_R}},
+    {ban, "ban", "Vetar carta", SDL_CONTROLLER_BUTTON_X, {}},
+    {swap, "swap", "Cambiar Vorlan (Modo Equipo)", SDL_CONTROLLER_BUTTON_RIGHTSTICK, {SDL_SCANCODE_TAB}},
+    {super_move, "crestmove", "Movimiento Crest", SDL_CONTROLLER_BUTTON_LEFTSTICK, {SDL_SCANCODE_Z},
      RIGHT_TRIGGER, {}, SDL_CONTROLLER_BUTTON_Y},
-    {"bulkform", "Bulkform", SDL_CONTROLLER_BUTTON_BACK, {SDL_SCANCODE_C}, LEFT_TRIGGER, {},
+    {giant_form, "bulkform", "Bulkform", SDL_CONTROLLER_BUTTON_BACK, {SDL_SCANCODE_C}, LEFT_TRIGGER, {},
      SDL_CONTROLLER_BUTTON_X},
-    {"slot1", "Elegir movimiento 1", SDL_CONTROLLER_BUTTON_DPAD_UP, {SDL_SCANCODE_1}},
-    {"slot2", "Elegir movimiento 2", SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {SDL_SCANCODE_2}},
-    {"slot3", "Elegir movimiento 3", SDL_CONTROLLER_BUTTON_DPAD_DOWN, {SDL_SCANCODE_3}},
-    {"slot4", "Elegir movimiento 4", SDL_CONTROLLER_BUTTON_DPAD_LEFT, {SDL_SCANCODE_4}},
-    {"slot5", "Elegir movimiento 5", SDL_CONTROLLER_BUTTON_MISC1, {SDL_SCANCODE_5}},
-    {"slot6", "Elegir movimiento 6", SDL_CONTROLLER_BUTTON_TOUCHPAD, {SDL_SCANCODE_6}},
-    // left, right, up, down
-    {"", "", NO_BUTTON, {SDL_SCANCODE_A, SDL_SCANCODE_LEFT}, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
-    {"", "", NO_BUTTON, {SDL_SCANCODE_D, SDL_SCANCODE_RIGHT}, SDL_CONTROLLER_BUTTON_DPAD_RIGHT},
-    {"", "", NO_BUTTON, {SDL_SCANCODE_W, SDL_SCANCODE_UP}, SDL_CONTROLLER_BUTTON_DPAD_UP},
-    {"", "", NO_BUTTON, {SDL_SCANCODE_S, SDL_SCANCODE_DOWN}, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
-    // nearer, farther
-    {"", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_PLUS, SDLK_EQUALS, SDLK_KP_PLUS}},
-    {"", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_MINUS, SDLK_KP_MINUS}},
+    {slot1, "slot1", "Elegir movimiento 1", SDL_CONTROLLER_BUTTON_DPAD_UP, {SDL_SCANCODE_1}},
+    {slot2, "slot2", "Elegir movimiento 2", SDL_CONTROLLER_BUTTON_DPAD_RIGHT, {SDL_SCANCODE_2}},
+    {slot3, "slot3", "Elegir movimiento 3", SDL_CONTROLLER_BUTTON_DPAD_DOWN, {SDL_SCANCODE_3}},
+    {slot4, "slot4", "Elegir movimiento 4", SDL_CONTROLLER_BUTTON_DPAD_LEFT, {SDL_SCANCODE_4}},
+    {slot5, "slot5", "Elegir movimiento 5", SDL_CONTROLLER_BUTTON_MISC1, {SDL_SCANCODE_5}},
+    {slot6, "slot6", "Elegir movimiento 6", SDL_CONTROLLER_BUTTON_TOUCHPAD, {SDL_SCANCODE_6}},
+    {left, "", "", NO_BUTTON, {SDL_SCANCODE_A, SDL_SCANCODE_LEFT}, SDL_CONTROLLER_BUTTON_DPAD_LEFT},
+    {right, "", "", NO_BUTTON, {SDL_SCANCODE_D, SDL_SCANCODE_RIGHT}, SDL_CONTROLLER_BUTTON_DPAD_RIGHT},
+    {up, "", "", NO_BUTTON, {SDL_SCANCODE_W, SDL_SCANCODE_UP}, SDL_CONTROLLER_BUTTON_DPAD_UP},
+    {down, "", "", NO_BUTTON, {SDL_SCANCODE_S, SDL_SCANCODE_DOWN}, SDL_CONTROLLER_BUTTON_DPAD_DOWN},
+    {nearer, "", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_PLUS, SDLK_EQUALS, SDLK_KP_PLUS}},
+    {farther, "", "", NO_BUTTON, {}, NO_BUTTON, {SDLK_MINUS, SDLK_KP_MINUS}},
 }};
+static_assert(in_order(ACTIONS, &ActionRow::action));
 // clang-format on
 
 const ActionRow& row_of(Action action) {
@@ -150,8 +151,8 @@ std::string_view caption_of(Action action) {
 }
 
 std::string_view caption_of(PadLayout layout) {
-  constexpr EnumArray<PadLayout, std::string_view, PAD_LAYOUTS> CAPTIONS = {"Xbox", "PlayStation",
-                                                                            "Letras cambiadas"};
+  constexpr EnumArray<PadLayout, std::string_view, PAD_LAYOUT_COUNT> CAPTIONS = {
+      "Xbox", "PlayStation", "Letras cambiadas"};
   return CAPTIONS[layout];
 }
 

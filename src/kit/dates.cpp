@@ -5,6 +5,8 @@
 #include <charconv>
 #include <optional>
 
+#include "content/languages.h"
+
 namespace {
 
 struct DateFormat {
@@ -47,11 +49,13 @@ constexpr DateFormat DATE_FORMATS[] = {
     {"zh", YEAR_FIRST, MONTH_NUMBERS},
 };
 
-const DateFormat& format_of(std::string_view code) {
+constexpr const DateFormat* find_format(std::string_view code) {
   for (const DateFormat& row : DATE_FORMATS)
-    if (row.code == code.substr(0, code.find('_'))) return row;
-  return DATE_FORMATS[0];
+    if (row.code == code.substr(0, code.find('_'))) return &row;
+  return nullptr;
 }
+static_assert(std::ranges::all_of(LANGUAGES, find_format, &Language::code),
+              "a language lacks its dates");
 
 struct Date {
   int year = 0, month = 0, day = 0;
@@ -75,7 +79,8 @@ std::optional<Date> read_date(std::string_view text) {
 std::string written_date(std::string_view text, std::string_view code) {
   std::optional<Date> date = read_date(text);
   if (!date) return std::string(text);
-  const DateFormat& row = format_of(code);
+  const DateFormat* known = find_format(code);
+  const DateFormat& row = known ? *known : DATE_FORMATS[0];
   std::string_view month = row.months[size_t(std::clamp(date->month, 1, 12) - 1)];
   return fill(row.format, date->day, month, date->year);
 }

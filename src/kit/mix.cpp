@@ -23,8 +23,9 @@ constexpr float VARIED_CROWD_SIZE = 1.1f;  // above it, sounds vary in pitch
 constexpr float MAX_PITCH_OFFSET = 0.06f;
 
 const Frequent* find_frequent(Sfx sfx) {
+  const Sfx listed = is_shot(sfx) ? Sfx::shot_melee : sfx;
   for (const Frequent& frequent : FREQUENT)
-    if (frequent.sfx == std::min(sfx, Sfx::shot_melee)) return &frequent;
+    if (frequent.sfx == listed) return &frequent;
   return nullptr;
 }
 

@@ -68,7 +68,7 @@ constexpr EnumArray<Sfx, std::string_view, int(Sfx::shot_normal)> SFX_NAMES =
 struct Track {
   Music id;
   std::string_view name;
-  float tempo = 0;  // beats a minute, as in data/sound/music
+  float tempo = 0;  // as in data/sound/music
 };
 constexpr EnumArray<Music, Track, MUSIC_COUNT> TRACKS = {{
     {Music::none, "", 0},
@@ -142,6 +142,10 @@ std::string_view name_of(Music track) {
   return TRACKS[track].name;
 }
 
+float tempo_of(Music track) {
+  return TRACKS[track].tempo;
+}
+
 void play(Sfx sfx, float pitch) {
   float loud = volume(saved().settings.sfx) * SFX_VOLUME_FACTOR;
   // A missing sound must not block others of its group.
@@ -181,7 +185,7 @@ void play(Music track) {
 double music_beat() {
   for (int i = 0; i < MUSIC_STREAMS; ++i)
     if (const CrossFade::Deck& deck = sounds.music.deck(i); deck.track == sounds.music.wanted())
-      return deck.elapsed * double(TRACKS[deck.track].tempo) / 60;
+      return deck.elapsed * double(tempo_of(deck.track)) / 60;
   return 0;
 }
 

@@ -15,12 +15,16 @@ enum class Sfx : uint8_t {
   gameover, grass, heal, hit, hover, hurt, judge, land, legend, levelup,
   quake, reveal1, reveal2, reveal3, reveal4, reveal5, rift, select, shake,
   shiny, shinyGet, signature, surge, toll, xp,
+  // shots, from `shot_melee` to `shot_last`
   shot_melee, shot_beam, shot_nova, shot_aura, shot_buff, shot_orbit,
   shot_normal,  // from here on in the order of the types
   shot_last = shot_normal + TYPE_COUNT - 1
 };
 // clang-format on
 constexpr int SFX_COUNT = int(Sfx::shot_last) + 1;
+constexpr bool is_shot(Sfx sfx) {
+  return sfx >= Sfx::shot_melee && sfx <= Sfx::shot_last;
+}
 
 // The files audio/mus_NAME.ogg, looped.
 enum class Music : uint8_t {
@@ -51,3 +55,4 @@ void step_sounds(float dt);  // every frame, also while the game is paused
 
 std::string_view name_of(Sfx sfx);
 std::string_view name_of(Music track);
+float tempo_of(Music track);  // beats a minute

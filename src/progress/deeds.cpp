@@ -41,12 +41,12 @@ void note_rift(Save& save, const DeedDetails& won) {
 }
 
 void count(Deed deed, const DeedDetails& details) {
-  if (deed == Deed::creature_felled) {
-    for (Type type : details.types) ++change_save_later().stats[defeated_of(type)];
-    return;
-  }
+  // Hundreds of defeats wait for the next change that is written at once.
+  const bool defeat = deed == Deed::creature_felled;
   for (const Counted& row : COUNTED)
-    if (row.deed == deed) ++change_save().stats[row.stat];
+    if (row.deed == deed) ++(defeat ? change_save_later() : change_save()).stats[row.stat];
+  if (defeat)
+    for (Type type : details.types) ++change_save_later().stats[defeated_of(type)];
   if (deed == Deed::item_taken) note_first(change_save().found_items, row_of(details.item).id);
   if (deed == Deed::move_evolved) note_first(change_save().evolved_moves, id_of(details.move));
   if (deed == Deed::moves_fused) note_recipe(change_save().fusions, details.fusion);

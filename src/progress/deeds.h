@@ -1,6 +1,6 @@
 #pragma once
 
-// Counts deeds for statistics, missions, achievements and medals.
+// Counts deeds for statistics, missions and achievements. For medals see medals.h.
 
 #include <array>
 #include <string_view>
@@ -27,5 +27,5 @@ struct DeedDetails {
   bool earlier = false;            // … in an earlier session
 };
 
-// The single entry point: updates statistics, missions and achievements.
+// The entry point outside of runs. During one, `happened` in src/run calls it and awards medals.
 void count_deed(Deed deed, const DeedDetails& details = {});

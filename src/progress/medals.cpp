@@ -58,6 +58,8 @@ constexpr std::array<Medal, MEDAL_COUNT> MEDALS = {{
      "lexn_crate", MedalGroup::vorlan, Deed::creature_rescued, 25},
 }};
 // clang-format on
+static_assert(std::ranges::all_of(MEDALS, happens_in_runs, &Medal::deed),
+              "only `happened` in src/run awards medals");
 
 std::string_view name_of(MedalGroup group) {
   constexpr std::string_view NAMES[MEDAL_GROUPS] = {"Exploración", "Vorlan", "Eventos",

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <concepts>
 
 #include "engine/pixels.h"
 
@@ -51,18 +52,18 @@ constexpr int DARK_FLOOR = 64;  // brightness; on darker ones dark creatures are
 inline Rgba between(Rgba a, Rgba b, float part) {
   return packed(mix(colour_of(a), colour_of(b), part));
 }
-// Integer versions, for painting during play. `left` is the brightness that remains, in sixteenths,
-// slightly bluish.
-inline Rgba darker(Rgba c, int left) {
+// Integer versions, for painting during play. They count in sixteenths, and a share such as 0.9f
+// doesn't compile. `left` is the brightness that remains, slightly bluish.
+inline Rgba darker(Rgba c, std::same_as<int> auto left) {
   auto less = [](int level, int k) { return uint8_t(level * k / 16); };
   return {less(c.r, left), less(c.g, left), less(c.b, std::min(16, left + 1)), c.a};
 }
-inline Rgba lighter(Rgba c, int sixteenths) {
+inline Rgba lighter(Rgba c, std::same_as<int> auto sixteenths) {
   auto more = [=](int level) { return uint8_t(level + (255 - level) * sixteenths / 16); };
   return {more(c.r), more(c.g), more(c.b), c.a};
 }
 // Keeps the hue unless a channel saturates.
-inline Rgba brighter(Rgba c, int sixteenths) {
+inline Rgba brighter(Rgba c, std::same_as<int> auto sixteenths) {
   auto more = [=](int level) { return uint8_t(std::min(255, level * (16 + sixteenths) / 16)); };
   return {more(c.r), more(c.g), more(c.b), c.a};
 }

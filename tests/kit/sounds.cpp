@@ -13,7 +13,9 @@ TEST(Sounds, AreAllWritten) {
   }
   for (int i = 1; i < MUSIC_COUNT; ++i) {
     std::string name(name_of(Music(i)));
-    EXPECT_TRUE(read_game_file("data/sound/music/" + name + ".txt")) << name;
+    std::string score = read_game_file("data/sound/music/" + name + ".txt").value_or("");
+    std::string tempo = "\ntempo " + std::to_string(int(tempo_of(Music(i)))) + "\n";
+    EXPECT_NE(score.find(tempo), std::string::npos) << name;
   }
   EXPECT_EQ(name_of(Sfx::shot_last), "shot_fairy");
   EXPECT_EQ(name_of(Sfx::xp), "xp");

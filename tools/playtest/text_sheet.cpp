@@ -1,3 +1,4 @@
+#include "content/languages.h"
 #include "kit/fonts.h"
 #include "playtest/sheets.h"
 
@@ -22,6 +23,8 @@ constexpr Sample SAMPLES[] = {
     {"zh_HK", "森林深處有粒細細嘅種子喺度發光，你睇唔睇到？等級25"},
     {"vi", "Trong rừng sâu, một hạt giống nhỏ đang tỏa sáng. Cấp 25, máu 184/220"},
 };
+
+static_assert(std::size(SAMPLES) == LANGUAGES.size(), "a language lacks its sample");
 
 constexpr const char* MISREAD = "0O 1Il| 2Z 3З 4Ч 5S 6Gб 8B 9g";
 
