@@ -13,7 +13,6 @@
 #include "engine/workers.h"
 #include "kit/display.h"
 #include "kit/kit.h"
-#include "kit/language.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 #include "stage/backdrop.h"
@@ -34,7 +33,6 @@ int main(int, char**) {
     return EXIT_FAILURE;
   }
   load_save();
-  apply_language();  // before a run, which may show texts
   settle_stored_run();
   // Paints the backdrop while the window opens, which takes longer.
   auto backdrop = std::make_unique<Backdrop>(fresh_seed(), saved().settings.halloween);

@@ -29,7 +29,8 @@ EnemyDef enemy_of(const Species& species, int tier);
 // species has it.
 std::vector<const Species*> candidates(int tier, Type only = Type::none);
 
-// Species that can be bosses: all legendary ones, or others from this strength on. Never empty.
+// Species that can be bosses: all legendary ones, or others whose strength is `weakest` or up to
+// 110 more. If there are none, the strong ones, so that it is never empty.
 std::vector<const Species*> boss_candidates(bool legendary, int weakest);
 
 // Keeps the behaviour of a boss the same wherever it appears.

@@ -8,7 +8,8 @@
 #include "content/modifiers.h"
 #include "content/types.h"
 
-// Their names are those in the file. Times are whole seconds, `..._minutes` whole minutes.
+// Their names in the save are in progress/stats.cpp. Times are whole seconds, `..._minutes` whole
+// minutes.
 enum class Stat : uint8_t {
   runs,
   kills,
@@ -20,9 +21,9 @@ enum class Stat : uint8_t {
   shinies,
   total_time,
   total_coins,
-  defeated_runs,  // always 0
-  rifts_won,      // won
-  dens_won,       // giant-form dens won: the first one unlocks the giant form
+  defeated_runs,  // always 0 here; kept for other versions of the game
+  rifts_won,
+  dens_won,  // giant-form dens won: the first one unlocks the giant form
   // results of each mode
   daily_runs,
   daily_best_minutes,

@@ -9,7 +9,7 @@
 #include "engine/maths.h"
 #include "engine/window.h"
 
-constexpr Colour INK{0x1b1528};  // all outlines and hard shadows
+constexpr Colour INK{0x1b1528};  // outlines and hard shadows of letters and small pictures
 
 enum class Align { left, centre, right };
 

@@ -67,7 +67,7 @@ class ModesPage : public Page {
 
 constexpr float LIST_WIDTH = 390;
 constexpr Colour PAPER{0xefdcb4}, PAPER_EDGE{0xb98f56}, PAPER_TEXT{0x4a2f1b}, PAPER_DOT{0xa8573a};
-constexpr int MAX_RELICS = TOWER_FLOORS / 5;
+constexpr int MAX_RELICS = TOWER_FLOORS / FLOORS_PER_RELIC;
 constexpr int MODIFIER_COLUMNS = 2;
 
 // A tile of the list, with leaves growing on the selected one.

@@ -44,7 +44,8 @@ struct PullResult {
 // Banners 1 to 9 are the regions.
 constexpr int GHOST_BANNER = 0;  // at Halloween
 std::vector<const Species*> region_pool(int banner);
-// The neighbouring region, wrapping around; from Halloween to the first one or to the last but one.
+// The neighbouring region, wrapping around. From the Halloween banner, forward leads to the first
+// region, and back skips the last one.
 int next_banner(int banner, int step);
 
 struct BannerRow {

@@ -93,7 +93,7 @@ struct MissionsBlock {
 struct MedalEntry {
   int progress = 0;
   bool earned = false;
-  bool claimed = false;  // always
+  bool claimed = false;  // unused here, but other versions of the game read it
   std::vector<std::string>
       variants;  // the variants counted so far, for medals that need different ones
   Foreign foreign = {};
@@ -106,7 +106,7 @@ struct TrainerLook {
 };
 
 struct Save {
-  int version = 1;
+  int version = 1;                // unused here, but other versions of the game read it
   int64_t created = 0;            // Unix time; also the seed of the missions
   bool got_capsule_gift = false;  // the first capsule coin was given
 
@@ -149,7 +149,7 @@ struct Save {
   ByNumber<int> legends;                   // legendary species beaten in rifts, how often
   std::set<int> shiny_legends;             // those of them beaten in alternate colours
   ByType<int> arenas;                      // arena fights won
-  std::set<std::string> claimed;           // goals of the earliest versions
+  std::set<std::string> claimed;           // goals of src/older, which nothing else reads
   Times achievements, crystal_missions;    // achievements and crystal missions
   std::map<std::string, MedalEntry> medals;
   MissionsBlock missions;

@@ -33,7 +33,7 @@ struct RunResult {
   int coins_spent = 0;
   double coin_factor = 1;     // factor on all coins
   bool dead = true;           // otherwise the time was up, or the player left
-  bool reaches_goals = true;  // counts for missions and achievements; not in src/older
+  bool reaches_goals = true;  // counts for missions and achievements; only src/older clears it
   std::optional<JudgeResult> judge = {};
   std::vector<RunMove> moves = {};
   std::vector<HeldItem> items = {};

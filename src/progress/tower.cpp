@@ -10,16 +10,15 @@
 
 namespace {
 
-constexpr int RELIC_INTERVAL = 5;    // floors
 constexpr size_t MAX_LOG_SIZE = 80;  // fights
 
 FloorPay pay_for(int floor, bool first, float more_coins) {
   auto coins = [&](int usual) { return int(std::round(float(usual) * more_coins)); };
   if (!first) return {.coins = coins(40 + 10 * floor)};
-  bool relic = floor % RELIC_INTERVAL == 0;
+  bool relic = floor % FLOORS_PER_RELIC == 0;
   return {.coins = coins(120 + 40 * floor),
-          .tickets = 1 + floor / RELIC_INTERVAL,
-          .tickets10 = relic ? floor / RELIC_INTERVAL : 0,
+          .tickets = 1 + floor / FLOORS_PER_RELIC,
+          .tickets10 = relic ? floor / FLOORS_PER_RELIC : 0,
           .first = true,
           .relic = relic};
 }
@@ -28,7 +27,7 @@ FloorPay pay_for(int floor, bool first, float more_coins) {
 
 std::vector<int> tower_starts() {
   std::vector<int> open = {1};
-  for (int floor = RELIC_INTERVAL; floor < TOWER_FLOORS; floor += RELIC_INTERVAL)
+  for (int floor = FLOORS_PER_RELIC; floor < TOWER_FLOORS; floor += FLOORS_PER_RELIC)
     if (saved().tower.claimed.contains(floor)) open.push_back(floor + 1);
   return open;
 }
@@ -46,7 +45,7 @@ int tower_start() {
 int tower_relics() {
   const auto& claimed = saved().tower.claimed;
   return int(std::count_if(claimed.begin(), claimed.end(),
-                           [](auto& floor) { return floor.first % RELIC_INTERVAL == 0; }));
+                           [](auto& floor) { return floor.first % FLOORS_PER_RELIC == 0; }));
 }
 
 FloorPay clear_floor(const TowerFloorLog& fight, float more_coins) {

@@ -4,10 +4,13 @@
 
 #include "progress/save.h"
 
+constexpr int FLOORS_PER_RELIC = 5;
+
 int tower_start();                // the floor on which the next climb begins
 std::vector<int> tower_starts();  // the selectable ones: the first, and the one above each relic
 void correct_tower_start();       // to the first floor, if the chosen one is none of these
-// Relics, one for the first clear of each fifth floor. They make the player stronger in the tower.
+// Relics, one for the first clear of each `FLOORS_PER_RELIC`th floor. They make the player stronger
+// in the tower.
 int tower_relics();
 
 struct FloorPay {

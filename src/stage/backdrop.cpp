@@ -1,5 +1,7 @@
 #include "stage/backdrop.h"
 
+#include <array>
+
 #include "content/roles.h"
 #include "engine/window.h"
 #include "stage/backdrop_light.h"
@@ -9,11 +11,16 @@
 namespace {
 
 constexpr float UNITS_PER_PIXEL = 3;  // of the ground
-constexpr int MENU_BIOME_COUNT = 3;   // forest, cave and volcano, by turns
 constexpr float BIOME_SECONDS = 30;
 constexpr float SCROLL_SPEED = 26;  // world pixels a second
 constexpr int CREATURE_COUNT = 20;
 constexpr float MAX_START_DISTANCE = 3000;  // from the origin
+
+// By turns, from the forest on, whose meadow suits scenes.
+int biome_at(float time) {
+  static const std::array BIOMES = {biome_of("forest"), biome_of("cave"), biome_of("volcano")};
+  return BIOMES[size_t(time / BIOME_SECONDS) % BIOMES.size()];
+}
 
 Vec2 gliding_way(float time) {
   return from_angle(0.3f + 0.9f * std::sin(0.05f * time));
@@ -106,7 +113,7 @@ bool Backdrop::paint_some(const View& window) {
 void Backdrop::step(float dt) {
   fit(view());
   Vec2 way = gliding_way(time_);
-  world_.ground.set_biome(int(time_ / BIOME_SECONDS) % MENU_BIOME_COUNT);
+  world_.ground.set_biome(biome_at(time_));
   if (in_scene_) {
     constexpr float CAMERA_RATE = 2.2f;  // share of the remaining distance per second
     camera_.at += (scene_ - camera_.at) * std::min(1.f, CAMERA_RATE * dt);
@@ -143,7 +150,7 @@ void Backdrop::draw_view(Canvas& canvas, const Camera& camera, bool sunny) const
 
 void Backdrop::open_scene(Vec2 free_middle) {
   in_scene_ = true;
-  time_ = 0;  // starts with a meadow
+  time_ = 0;  // in the forest
   scene_ = find_clearing();
   mow_scene();
   Vec2 size = free_middle / camera_.zoom;

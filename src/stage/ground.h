@@ -45,7 +45,8 @@ class Ground {
   // steps.
   bool wall_between(Vec2 from, Vec2 to) const;
 
-  // The biomes form a cycle. A change fades in over 2.6 seconds.
+  // The biomes of the endless map form a cycle, so that any number is one of them; only an arena
+  // can be in the ruins. A change fades in over 2.6 seconds.
   void set_biome(int number, bool at_once = false);
   void step(float dt);
   int biome() const { return biome_; }
