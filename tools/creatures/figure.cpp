@@ -32,9 +32,9 @@ Frame Figure::body_at(Vec3 at) const {
   return snapped(frame.bowed(degrees(pose.bow)));
 }
 
-Stuff Figure::stuff(int colour, uint8_t group) const {
+Stuff Figure::stuff(Role colour, uint8_t group) const {
   Stuff s;
-  s.colour = role(colour);
+  s.colour = colour;
   s.group = group;
   s.look = &look;
   s.matter = Matter(look[GLOSS]);
@@ -42,7 +42,7 @@ Stuff Figure::stuff(int colour, uint8_t group) const {
 }
 
 Stuff Figure::skin(uint8_t group) const {
-  Stuff s = stuff(0, group);
+  Stuff s = stuff(MAIN, group);
   s.coat = lying_coat;
   return s;
 }

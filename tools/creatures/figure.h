@@ -32,6 +32,10 @@ enum Group : uint8_t {
   THIRD_HEAD,
   EXTRA  // the first of the numbers that a body plan can use for pieces of its own
 };
+// Worn on the head, where it could hide the face.
+constexpr bool is_headwear(uint8_t group) {
+  return group == EAR || group == HORN_GROUP || group == CREST_GROUP;
+}
 
 // A hand-drawn pixel, such as one of an eye. Its position is relative to the feet. It is visible
 // where its group `on` is in front, or covered only by a part that must not hide a face.
@@ -100,14 +104,18 @@ struct Figure {
   // The frame at this place in the body, bent and squashed by the pose.
   Frame body_at(Vec3 at) const;
 
-  Stuff stuff(int colour, uint8_t group) const;  // colours 0 (main) to 3 (horn) of the look
-  Stuff skin(uint8_t group) const;               // the main colour, with its marks
+  Stuff stuff(Role colour, uint8_t group) const;
+  Stuff skin(uint8_t group) const;  // the main colour, with its marks
 };
 
 // Directions 0 to 7 as in the sheets. Draws the whole creature into the relief.
 void shape_figure(Figure& figure, int direction);
 
-// Converts a colour of the look, 0 (main) to 3 (horn), to a role in the relief.
-inline uint8_t role(int colour) {
-  return uint8_t(MAIN + colour);
+// Converts a colour as rows choose it, 0 (main) to 3 (horn), to a role in the relief.
+inline Role role(int colour) {
+  return Role(MAIN + colour);
+}
+// The same for choices in which 0 means the usual colour.
+inline Role role_or(int colour, Role usual) {
+  return colour ? role(colour) : usual;
 }

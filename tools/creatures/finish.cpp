@@ -231,8 +231,7 @@ void print_inked(const Figure& figure, Sheet& sheet, Plate& plate) {
     int x = dot.x + plate.foot_x, y = dot.y + plate.foot_y;
     if (x < 1 || y < 1 || x >= sheet.w - 1 || y >= sheet.h - 1) continue;
     const Cell& under = sheet.at(x, y);
-    bool worn = under.group >= EAR && under.group <= CREST_GROUP;
-    if (under.group == dot.on || worn)
+    if (under.group == dot.on || is_headwear(under.group))
       plate.inks[size_t(y * sheet.w + x)] = ink(dot.colour, dot.tone);
   }
 }

@@ -33,7 +33,7 @@ Stuff beak_stuff(const Figure& figure) {
   double hues = std::sqrt(
       std::max(0.0, face.c * face.c + own.c * own.c - 2 * face.c * own.c * std::cos(turn)));
   Stuff beak = figure.stuff(
-      3, std::hypot(face.l - own.l, hues) < .16 ? uint8_t(MUZZLE) : figure.skull.group);
+      HORN, std::hypot(face.l - own.l, hues) < .16 ? uint8_t(MUZZLE) : figure.skull.group);
   beak.matter = WET;
   return beak;
 }
@@ -86,7 +86,7 @@ void print_nostrils(Figure& figure, const Spot& spot, int y, bool close) {
 // The lower jaw stands out, with a tusk on either side.
 void make_underbite(Figure& figure, const Frame& frame, BallForm form) {
   Spot spot = ball(figure.relief, frame, figure.skull.snout - Vec3{0, 0, figure.pose.mouth * 1.5f},
-                   figure.skull.snout_half, figure.stuff(0, MUZZLE), form);
+                   figure.skull.snout_half, figure.stuff(MAIN, MUZZLE), form);
   if (figure.away() > TWO_EYED) return;
   int middle = spot.left + spot.w / 2 +
                int(std::lround(figure.away() < HEAD_ON ? 0 : figure.toward() * 1.5f));
@@ -133,7 +133,7 @@ void make_snout(Figure& figure, const Frame& frame, const HeadKind& kind) {
   auto [ahead, down, w, l, h, square] = kind.form;
   skull.snout = {0, half.y * ahead * (reach + 1) / 2, -half.z * down};
   skull.snout_half = {half.x * w, half.y * l * reach, half.z * h};
-  Stuff skin = figure.stuff(kind.snout == Snout::JAWS ? 0 : 1, skull.group);
+  Stuff skin = figure.stuff(kind.snout == Snout::JAWS ? MAIN : SECOND, skull.group);
   if (kind.snout == Snout::BILL) return make_bill(figure, frame);
   if (kind.snout == Snout::UNDERBITE) {
     make_underbite(figure, frame, {square});
@@ -159,7 +159,7 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   // Heads keep their size while bodies are squashed.
   frame = figure.snapped(frame.unstretched().bowed(degrees(figure.pose.head_bow)));
   Vec3 half{size * kind.w, size * .94f, size * kind.h};
-  Stuff skin = figure.stuff(0, figure.skull.group);
+  Stuff skin = figure.stuff(MAIN, figure.skull.group);
   skin.coat = coat;
   if (kind.bare_bone) skin.colour = HORN;
 
@@ -169,7 +169,7 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
   make_snout(figure, frame, kind);
   if (kind.snout == Snout::POINTED) {
     // Tufts on the cheeks make a pointed face broad below.
-    Stuff tuft = figure.stuff(look.has(CHEEKS) ? 1 : 0, skull.group);
+    Stuff tuft = figure.stuff(look.has(CHEEKS) ? SECOND : MAIN, skull.group);
     for (float side : {-1.0f, 1.0f})
       card(figure.relief, frame.tilted(degrees(side * 112)), {0, 0, half.x * .72f},
            {0, 0, size * .52f}, {size * .24f, 0, 0}, SPIKE, tuft);
@@ -186,7 +186,7 @@ void make_head(Figure& figure, Frame frame, float size, Coat coat) {
         {{aside, half.y * (1.45f + .4f * l), -half.z * (.1f + 1.35f * l) + raise * 1.5f},
          r * .18f}};
     if (ahead) trunk.push_back({{aside * 1.3f, half.y * 1.6f, -half.z * .5f + raise}, r * .16f});
-    stroke(figure.relief, frame, trunk, figure.stuff(0, MUZZLE));
+    stroke(figure.relief, frame, trunk, figure.stuff(MAIN, MUZZLE));
   }
   if (look[TRUNK])  // the eyes look past it
     print_face(figure, kind.apart + .16f, kind.down - .2f, false);

@@ -74,7 +74,7 @@ void press_trunk(Figure& f, const Stuff& skin, BallForm form) {
 void make_arm(Figure& f, float side, float r) {
   const Look& look = f.look;
   float length = look[ARM];
-  Stuff stuff = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+  Stuff stuff = f.stuff(MAIN, side > 0 ? LIMB : LIMB_2);
   if (f.is_far(side)) stuff.darker = 1;
   const Frame& body = f.trunk.frame;
   float bw = f.trunk.half.x * (1 + .5f * look[TAPER]), bh = f.trunk.half.z;
@@ -92,7 +92,8 @@ void make_arm(Figure& f, float side, float r) {
   Vec3 elbow = mix(shoulder, hand, .5f) + Vec3{side * .7f, -.6f, 0};
   stroke(f.relief, body,
          std::vector<Knot>{{shoulder, r * 1.05f}, {elbow, r * .85f}, {hand, r * .95f}}, stuff);
-  uint8_t colour = look[TIP] ? role(look[TIP]) : look[CLAW] ? role(look[CLAW]) : stuff.colour;
+  uint8_t colour = stuff.colour;
+  if (int chosen = look[TIP] ? look[TIP] : look[CLAW]) colour = role(chosen);
   float palm = r * 1.3f * (1 + look[HAND]);
   Stuff skin = stuff.in(colour);
   ball(f.relief, body, hand, Vec3{1, 1, 1} * palm, skin);
@@ -122,7 +123,7 @@ void make_four_legs(Figure& f, float behind) {
       if (end > 0 && side > 0)
         one.foot = one.foot +
                    Vec3{0, 4 * f.pose.reach, std::max(0.0f, f.pose.arms) * 5 + f.pose.reach * 2.5f};
-      Stuff stuff = f.stuff(0, BODY);
+      Stuff stuff = f.stuff(MAIN, BODY);
       bool hidden = f.is_far(side) || (f.away() < 30 && end < 0) || (f.away() > 150 && end > 0);
       if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
       make_leg(f, body, one, stuff);
@@ -166,14 +167,14 @@ void carry_head(Figure& f, const Frame& body, Vec3 half, float behind) {
     if (neck > 2) {
       stroke(f.relief, shoulders,
              std::vector<Knot>{{chest, hd * .52f}, {middle, hd * .46f}, {tip, hd * .42f}},
-             f.stuff(0, group));
+             f.stuff(MAIN, group));
       if (look[MANE]) {
         Vec3 off = Vec3{0, -.62f, .5f} * hd;
         stroke(f.relief, shoulders,
                std::vector<Knot>{{tip + off + Vec3{0, 0, hd * .3f}, 1.3f},
                                  {middle + off, 1.7f},
                                  {chest + off + Vec3{0, 0, -.5f}, 1.3f}},
-               f.stuff(look[MANE], CREST_GROUP));
+               f.stuff(role(look[MANE]), CREST_GROUP));
       }
     }
     // However the back slopes, the head looks ahead.

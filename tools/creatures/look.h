@@ -27,6 +27,7 @@ struct Part {
 
 // Measures, which a row sets by the same names in small letters. WORDS.md has their units.
 enum Number {
+  // Lengths, which grow with the body.
   BW,  // half the body's width, length and height
   BL,
   BH,
@@ -35,6 +36,7 @@ enum Number {
   LEGW,
   NECK,
   ARM,
+  // All others.
   LOW,
   EYE_DOWN,
   HOVER,
@@ -46,6 +48,7 @@ enum Number {
   HAND,
   NUMBERS
 };
+constexpr int LENGTHS = LOW;  // the numbers before it
 
 // Features that a row chooses by a number, most often that of a colour: see WORDS.md.
 enum Choice {

@@ -19,8 +19,9 @@ float held_back(const Figure& figure) {
 
 Stuff part_stuff(const Figure& figure, Wear wear, uint8_t usual_colour, uint8_t group) {
   const Part& part = figure.look[wear];
-  Stuff stuff = figure.stuff(0, group);
-  stuff.colour = part.colour >= 0 ? role(part.colour) : usual_colour;
+  Stuff stuff = figure.stuff(MAIN, group);
+  stuff.colour = usual_colour;
+  if (part.colour >= 0) stuff.colour = role(part.colour);
   if (wear == HORNS && figure.look[HORN_GLOSS]) stuff.matter = Matter(figure.look[HORN_GLOSS]);
   return stuff;
 }
@@ -302,7 +303,8 @@ void grow(Figure& figure, const Frame& root, const std::vector<Piece>& pieces, f
         // The inside of an ear shows from ahead only.
         if (piece.inner > 0 && !figure.from_behind()) {
           form.inner = piece.inner;
-          form.inner_colour = figure.look[INNER] ? role(figure.look[INNER]) : piece.inner_colour;
+          form.inner_colour = piece.inner_colour;
+          if (figure.look[INNER]) form.inner_colour = role(figure.look[INNER]);
           if (form.inner_colour == stuff.colour) form.inner_colour = ACCENT;
         }
         card(figure.relief, frame, {}, {0, 0, half.z},

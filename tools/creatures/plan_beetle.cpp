@@ -14,7 +14,7 @@ void shape_beetle(Figure& f) {
     for (float a : {70.0f, 95.0f, 120.0f, 145.0f, 165.0f})
       seam.push_back(
           {{0, bl * (std::cos(degrees(a)) - .12f), bh * std::sin(degrees(a)) * 1.02f}, .55f});
-    Stuff line = f.stuff(0, BODY);
+    Stuff line = f.stuff(MAIN, BODY);
     line.darker = 2;
     stroke(f.relief, body, seam, line);
   }
@@ -27,7 +27,7 @@ void shape_beetle(Figure& f) {
       one.r = look[LEGW];
       one.knee = .8f;
       one.paw = false;
-      Stuff leg = f.stuff(look[CLAW] ? look[CLAW] : 3, FAR_LEGS);
+      Stuff leg = f.stuff(role_or(look[CLAW], HORN), FAR_LEGS);
       leg.darker = uint8_t(i == 0);  // parts it from its neighbours
       make_leg(f, body, one, leg);
     }

@@ -12,7 +12,7 @@ void shape_biped(Figure& f) {
   skin.coat = upright_coat;
   press_trunk(f, skin, {2.2f, .12f});
   for (float side : {1.0f, -1.0f}) {
-    Stuff stuff = f.stuff(0, BODY);
+    Stuff stuff = f.stuff(MAIN, BODY);
     if (f.is_far(side)) stuff.group = FAR_LEGS, stuff.darker = 1;
     Leg one;
     one.hip = {side * bw * .48f, 0, -bh * .55f};
@@ -32,7 +32,7 @@ void shape_biped(Figure& f) {
                 look[LOW] * hd - pose.head_down};
   if (look[NECK] > 2)
     stroke(f.relief, body, std::vector<Knot>{{{0, 0, bh * .4f}, hd * .5f}, {head, hd * .42f}},
-           f.stuff(0, BODY));
+           f.stuff(MAIN, BODY));
   // What leans forward still looks ahead.
   make_head(f, body.moved(head).bowed(degrees(-look[LEAN])), hd);
 }

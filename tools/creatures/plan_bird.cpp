@@ -11,7 +11,7 @@ void shape_bird(Figure& f) {
   Stuff skin = f.skin(BODY);
   skin.coat = upright_coat;
   press_trunk(f, skin, {2, .1f});
-  Stuff feet = f.stuff(look[HOOF] ? look[HOOF] : 3, EXTRA);
+  Stuff feet = f.stuff(role_or(look[HOOF], HORN), EXTRA);
   for (float side : {1.0f, -1.0f}) {
     Leg one;
     one.hip = {side * bw * .36f, 0, -bh * .6f};
@@ -30,14 +30,14 @@ void shape_bird(Figure& f) {
     float spread = std::max(0.0f, pose.wings) * 68 + std::abs(std::min(0.0f, pose.wings)) * 24;
     Frame wing =
         body.moved({side * bw * .82f, -bl * .05f, bh * .35f}).tilted(degrees(-side * spread));
-    Stuff feathers = f.stuff(0, f.is_far(side) ? WING_FAR : WING_GROUP);
+    Stuff feathers = f.stuff(MAIN, f.is_far(side) ? WING_FAR : WING_GROUP);
     ball(f.relief, wing, {side * .3f, -bl * .18f, -bh * .42f}, {bw * .30f, bl * .72f, bh * .62f},
          feathers, {2, -.2f});
   }
   // A short tail, unless the row grows another.
   if (!look[TAIL])
     card(f.relief, body, {0, -bl * .8f, bh * .1f}, {0, -bl * .75f, bh * .32f}, {bw * .45f, 0, 0},
-         FEATHER, f.stuff(0, TAIL_GROUP));
+         FEATHER, f.stuff(MAIN, TAIL_GROUP));
 
   float way = degrees(12 + 64 * look[JUT]);
   Vec3 head{0, bl * (.28f + .4f * look[JUT]) + look[NECK] * std::sin(way) + pose.head_ahead,
@@ -48,7 +48,7 @@ void shape_bird(Figure& f) {
            std::vector<Knot>{{chest, hd * .72f},
                              {mix(chest, head, .5f) + Vec3{0, .5f, 0}, hd * .55f},
                              {head, hd * .55f}},
-           f.stuff(0, BODY));
+           f.stuff(MAIN, BODY));
   }
   make_head(f, body.moved(head).bowed(degrees(-look[LEAN])), hd);
 }

@@ -17,23 +17,24 @@ void shape_blob(Figure& f) {
   if (look.shape == Shape::PUDDLE) form = {2.2f, .3f};
   Spot spot = ball(f.relief, body, {}, half, skin, tapered(look, form));
   if (look.shape == Shape::DROP) {
-    ball(f.relief, body, {0, 0, -bh * .78f}, {bw * 1.12f, bw * 1.0f, bh * .24f}, f.stuff(1, BODY));
+    ball(f.relief, body, {0, 0, -bh * .78f}, {bw * 1.12f, bw * 1.0f, bh * .24f},
+         f.stuff(SECOND, BODY));
     if (!look[CREST])
       stroke(f.relief, body,
              std::vector<Knot>{{{0, -.5f, bh * .72f}, bw * .42f},
                                {{bw * .12f, -.5f, bh * 1.15f}, bw * .24f},
                                {{bw * .5f, -.5f, bh * 1.3f}, .7f}},
-             f.stuff(0, BODY));
+             f.stuff(MAIN, BODY));
   }
   if (look.shape == Shape::CLOUD)
     for (Vec3 puff : {Vec3{.95f, -.2f, -.35f}, Vec3{-1, -.2f, -.3f}, Vec3{.6f, -.3f, .5f},
                       Vec3{-.55f, -.3f, .6f}, Vec3{.05f, -.4f, .85f}, Vec3{0, -.8f, .1f}})
       ball(f.relief, body, {puff.x * bw, puff.y * bw, puff.z * bh}, Vec3{1, 1, .9f} * (bw * .46f),
-           f.stuff(0, BODY));
+           f.stuff(MAIN, BODY));
   if (look.shape == Shape::PUDDLE)
     for (float side : {1.0f, -1.0f})
       ball(f.relief, body, {side * bw * .95f, bw * .2f, -bh * .72f},
-           {bw * .34f, bw * .3f, bh * .28f}, f.stuff(0, BODY));
+           {bw * .34f, bw * .3f, bh * .28f}, f.stuff(MAIN, BODY));
   if (look.shape == Shape::SPIKY)
     for (Vec3 way : {Vec3{0, -.1f, 1}, Vec3{.6f, 0, .8f}, Vec3{-.6f, 0, .8f}, Vec3{1, 0, .25f},
                      Vec3{-1, 0, .25f}, Vec3{.45f, -.75f, .5f}, Vec3{-.45f, -.75f, .5f},
@@ -42,7 +43,7 @@ void shape_blob(Figure& f) {
       way = direction(way);
       Vec3 across = direction(cross(way, {0, 1, .01f})) * (bw * .2f);
       card(f.relief, body, {way.x * bw * .86f, way.y * bw * .8f, way.z * bh * .86f},
-           way * (bw * .55f), across, SPIKE, f.stuff(2, BACK_GROUP));
+           way * (bw * .55f), across, SPIKE, f.stuff(ACCENT, BACK_GROUP));
     }
   face_body(f, body, half, spot, BODY);
   print_face(f, .42f, .10f, true);

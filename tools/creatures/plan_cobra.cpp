@@ -5,7 +5,7 @@ void shape_cobra(Figure& f) {
   const Look& look = f.look;
   const Pose& pose = f.pose;
   float r = look[BW], thick = look[LEGW], hd = look[HD];
-  Stuff skin = f.stuff(0, BODY);
+  Stuff skin = f.stuff(MAIN, BODY);
   skin.coat = length_coat;
   Frame ground = f.body_at({0, 0, 0});
   auto round_of = [&](float radius, float z, float girth, uint8_t group) {
@@ -34,13 +34,13 @@ void shape_cobra(Figure& f) {
   float spread = 1 + .25f * pose.wings + .2f * pose.mouth;
   Frame hood = ground.moved(head - Vec3{0, 2.2f, hd * 1.2f});
   Vec3 size{hd * 1.6f * spread, hd * .42f, hd * 1.2f};
-  ball(f.relief, hood, {}, size, f.stuff(0, SHELL_GROUP), {2, -.22f});
+  ball(f.relief, hood, {}, size, f.stuff(MAIN, SHELL_GROUP), {2, -.22f});
   if (f.from_behind())
     ball(f.relief, hood, {0, -size.y * .9f, 0}, {size.x * .3f, .8f, size.z * .5f},
-         f.stuff(2, SHELL_GROUP));
+         f.stuff(ACCENT, SHELL_GROUP));
   else  // its lining, with the scales of the throat
     ball(f.relief, hood, {0, size.y * .4f, -.2f}, {size.x * .80f, size.y, size.z * .86f},
-         f.stuff(1, SHELL_GROUP), {2, -.2f});
+         f.stuff(SECOND, SHELL_GROUP), {2, -.2f});
   f.trunk = {ground.moved({0, 0, thick * 2}), {r, r, thick * 2}};
   make_head(f, ground.moved(head), hd * .95f);
 }

@@ -11,12 +11,12 @@ void claw(Figure& f, const Frame& body, float side, float size) {
   Vec3 shoulder{side * bw * .82f, bl * .45f, 0};
   float rise = std::max(-.4f, pose.arms) * 5 + pose.swing() * side * .7f;
   Vec3 hand{side * (bw + size * .75f), bl * .9f + pose.reach * 4, bh * .25f + rise};
-  Stuff arm = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+  Stuff arm = f.stuff(MAIN, side > 0 ? LIMB : LIMB_2);
   stroke(f.relief, body,
          std::vector<Knot>{{shoulder, size * .36f},
                            {mix(shoulder, hand, .6f) + Vec3{side, 0, 0}, size * .34f}},
          arm);
-  Stuff pincer = f.stuff(look[CLAW], side > 0 ? LIMB_3 : LIMB_4);
+  Stuff pincer = f.stuff(role(look[CLAW]), side > 0 ? LIMB_3 : LIMB_4);
   // Two fingers: a notch cuts the claw from its tip, wider when the pose opens it.
   ball(f.relief, body, hand, {size * .86f, size * .80f, size * 1.12f}, pincer, {2, -.12f});
   Frame tip;  // square to the viewer, so that the notch stays in the claw's middle
@@ -43,7 +43,7 @@ void shape_crab(Figure& f) {
          rear);
   }
   if (look.shape == Shape::SCORPION)
-    ball(f.relief, body, {0, -bl * .95f, .3f}, {bw * .7f, bl * .6f, bh * .8f}, f.stuff(0, BODY));
+    ball(f.relief, body, {0, -bl * .95f, .3f}, {bw * .7f, bl * .6f, bh * .8f}, f.stuff(MAIN, BODY));
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, skin, {2.25f});
   int pairs = spider ? 4 : 3;
   for (float side : {1.0f, -1.0f})
@@ -59,7 +59,7 @@ void shape_crab(Figure& f) {
       one.r = look[LEGW];
       one.knee = spider ? 2.6f : 1.2f;
       one.paw = false;
-      Stuff leg = f.stuff(spider && look[CLAW] ? look[CLAW] : 0, t > 0 ? BODY : FAR_LEGS);
+      Stuff leg = f.stuff(spider ? role_or(look[CLAW], MAIN) : MAIN, t > 0 ? BODY : FAR_LEGS);
       leg.darker = uint8_t(i % 2);  // parts it from its neighbours
       make_leg(f, body, one, leg);
     }

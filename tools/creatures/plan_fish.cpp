@@ -10,7 +10,7 @@ void shape_fish(Figure& f) {
   Spot spot = ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY), tapered(look, {2.05f}));
   bool whale = look.shape == Shape::WHALE;
 
-  int fins = whale ? 0 : 2;
+  Role fins = whale ? MAIN : ACCENT;
   Stuff fin = f.stuff(fins, TAIL_GROUP);
   if (!look[TAIL]) {
     Frame rear = body.moved({0, -bl * .86f, whale ? .5f : 0}).turned(wag);
@@ -18,7 +18,7 @@ void shape_fish(Figure& f) {
            std::vector<Knot>{{{0, 1, 0}, bh * .42f},
                              {{0, -bl * .3f, bh * .35f}, bh * .28f},
                              {{0, -bl * .42f, bh * .85f}, bh * .2f}},
-           f.stuff(0, BODY));
+           f.stuff(MAIN, BODY));
     float length = bl * (look.tail_fin == VEIL_FIN ? 1.05f : .72f) * pose.tail_length,
           width = bh * (look.tail_fin == FAN_FIN ? .95f : .85f);
     Outline outline = look.tail_fin == FORK_FIN  ? Outline(FORK)

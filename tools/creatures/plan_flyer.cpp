@@ -14,10 +14,9 @@ void shape_flyer(Figure& f) {
       stroke(f.relief, body,
              std::vector<Knot>{{{side * hd * .3f, 0, -hd * .7f}, 1.1f},
                                {{side * hd * .36f, .6f, -hd * 1.15f}, 1}},
-             f.stuff(look[HOOF] ? look[HOOF] : 3, BODY));
+             f.stuff(role_or(look[HOOF], HORN), BODY));
   } else {
-    uint8_t colour =
-        look[ABDOMEN] ? role(look[ABDOMEN]) : uint8_t(look.shape == Shape::BEE ? MAIN : SECOND);
+    Role colour = role_or(look[ABDOMEN], look.shape == Shape::BEE ? MAIN : SECOND);
     Stuff stuff = rear;
     stuff.colour = colour;
     if (look.shape == Shape::BEE) {
@@ -25,7 +24,7 @@ void shape_flyer(Figure& f) {
         ball(f.relief, body,
              {0, -hd * .5f - float(i) * bl * .22f, -hd * .55f - float(i) * bl * .16f},
              Vec3{1, .8f, 1} * (bl * (.62f - .1f * float(i))),
-             f.stuff(0, SHELL_GROUP).in(i % 2 ? uint8_t(INK) : colour));
+             f.stuff(MAIN, SHELL_GROUP).in(i % 2 ? INK : colour));
     } else {
       stroke(f.relief, body,
              std::vector<Knot>{{{0, -1, -hd * .6f}, bl * .42f},

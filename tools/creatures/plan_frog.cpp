@@ -12,7 +12,7 @@ void shape_frog(Figure& f) {
   f.trunk = {body, {bw, bl, bh}};
   ball(f.relief, body, {}, {bw, bl, bh}, f.skin(BODY));
   for (float side : {1.0f, -1.0f}) {
-    Stuff leg = f.stuff(0, f.is_far(side) ? FAR_LEGS : LIMB);
+    Stuff leg = f.stuff(MAIN, f.is_far(side) ? FAR_LEGS : LIMB);
     if (f.is_far(side)) leg.darker = 1;
     ball(f.relief, f.root, {side * bw * .92f, -bl * .38f, r * 1.7f + hop},
          {r * 1.35f, r * 1.9f, r * 1.7f}, leg);
@@ -30,7 +30,7 @@ void shape_frog(Figure& f) {
                    .bowed(degrees(16));
   head = f.snapped(head.unstretched().bowed(degrees(pose.head_bow)));
   Vec3 half{hd * 1.12f, hd * .95f, hd * .74f};
-  Stuff skin = f.stuff(0, HEAD);
+  Stuff skin = f.stuff(MAIN, HEAD);
   skin.coat = head_coat;
   if (look.has(BELLY))
     ball(f.relief, head, {0, .4f, -half.z * .5f}, {half.x * .86f, half.y * .96f, half.z * .62f},
@@ -41,7 +41,7 @@ void shape_frog(Figure& f) {
   int gap = 0;
   for (float side : {1.0f, -1.0f}) {
     Spot bump = ball(f.relief, head, {side * half.x * .56f, half.y * .12f, half.z * .82f},
-                     Vec3{1, .9f, 1} * (hd * .38f), f.stuff(0, HEAD));
+                     Vec3{1, .9f, 1} * (hd * .38f), f.stuff(MAIN, HEAD));
     gap = bump.top;
   }
   float up = float(gap - spot.top) / (float(spot.h) / 2) - 1 + hd * .42f / (float(spot.h) / 2);

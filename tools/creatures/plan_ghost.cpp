@@ -9,7 +9,7 @@ void shape_ghost(Figure& f) {
   Frame body = f.body_at({0, 0, bh * 1.35f - pose.head_down});
   Stuff skin = f.skin(BODY);
   skin.coat = face_body_coat;
-  Stuff hem = f.stuff(look[TIP], BODY);
+  Stuff hem = f.stuff(role(look[TIP]), BODY);
   float wave = pose.stride >= 0 ? TAU * pose.stride : pose.sway * 2;
   if (wisp) {
     float x = std::sin(wave) * 1.4f;
@@ -25,7 +25,7 @@ void shape_ghost(Figure& f) {
       Frame rag = body.turned(a).moved({0, bw * .58f, -bh * .35f});
       card(f.relief, rag, {}, {0, bw * .22f, -bh * .98f * droop}, {bw * .36f, 0, 0}, SPIKE, hem);
     }
-    ball(f.relief, body, {0, 0, -bh * .35f}, {bw * .98f, bw * .84f, bh * .55f}, f.stuff(0, BODY),
+    ball(f.relief, body, {0, 0, -bh * .35f}, {bw * .98f, bw * .84f, bh * .55f}, f.stuff(MAIN, BODY),
          {2.3f});
   }
   Spot spot = ball(f.relief, body, {}, {bw, bw * .88f, bh}, skin,
@@ -40,7 +40,7 @@ void shape_ghost(Figure& f) {
       bool near = side * f.facing < 0 && f.away() > HEAD_ON && !f.from_behind();
       uint8_t group = near && pose.arms < .3f && pose.reach < .3f ? BODY : side > 0 ? LIMB : LIMB_2;
       stroke(f.relief, body, std::vector<Knot>{{shoulder, 1.6f}, {hand, 1.3f}},
-             f.stuff(look[TIP], group));
+             f.stuff(role(look[TIP]), group));
     }
   face_body(f, body, {bw, bw * .88f, bh}, spot, BODY);
   print_face(f, .44f, .05f, true);

@@ -28,7 +28,7 @@ void shape_golem(Figure& f) {
       float t = TAU * (pose.stride + (side > 0 ? 0 : .5f));
       foot = foot + Vec3{0, 2 * std::sin(t), std::max(0.0f, 1.6f * std::cos(t))};
     }
-    Stuff leg = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+    Stuff leg = f.stuff(MAIN, side > 0 ? LIMB : LIMB_2);
     if (f.is_far(side)) leg.darker = 1;
     leg.colour = foot_colour(look, leg.colour);
     lump(f.snapped(f.root), foot, {foot_size * 1.2f, foot_size * 1.35f, foot_size}, leg);
@@ -38,13 +38,13 @@ void shape_golem(Figure& f) {
     Vec3 hand{side * (bw + fist * (.75f - .5f * std::abs(rise))), .8f + pose.reach * 5 + swing,
               -bh * .35f + rise * bh * 1.9f + (rise > 0 ? fist * rise : 0)};
     hand.z = std::max(hand.z, fist * .8f - look[LEG] - bh * .9f);  // the ground stops it
-    Stuff arm = f.stuff(look[CLAW], side > 0 ? LIMB_3 : LIMB_4);
+    Stuff arm = f.stuff(role(look[CLAW]), side > 0 ? LIMB_3 : LIMB_4);
     if (f.is_far(side)) arm.darker = 1;
     lump(body, shoulder, Vec3{1, 1, 1} * (fist * .78f), arm.of(uint8_t(EXTRA + 1 + (side > 0))));
     lump(body, hand, Vec3{1, 1, 1.05f} * fist, arm);
   }
   if (look[CORE] && f.away() < 100) {
-    Stuff core = f.stuff(look[CORE], EXTRA);
+    Stuff core = f.stuff(role(look[CORE]), EXTRA);
     core.matter = FLAME;
     ball(f.relief, body, {0, bw * .74f, -.1f * bh}, {1.6f, 1, 1.6f}, core);
   }
@@ -53,7 +53,7 @@ void shape_golem(Figure& f) {
             bh * .8f + hd * (.5f - .5f * jut) + look[NECK] * (1 - jut) - pose.head_down};
   Frame skull = f.snapped(body.moved(head));
   Vec3 half{hd, hd * .92f, hd * .86f};
-  lump(skull, {}, half, f.stuff(0, HEAD));
+  lump(skull, {}, half, f.stuff(MAIN, HEAD));
   f.skull = plain_skull(skull, half, spot_around(f.relief, skull, hd * .95f, hd * .85f), HEAD);
   print_face(f, .44f, .05f, true);
 }

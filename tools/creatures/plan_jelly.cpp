@@ -13,7 +13,7 @@ void shape_jelly(Figure& f) {
   for (int i = 0; i < arms; ++i) {
     float a = TAU * (float(i) + .5f) / float(arms), s = std::sin(a), c = std::cos(a);
     float step = std::sin(wave + float(i) * 2.1f);
-    Stuff stuff = f.stuff(octopus ? 0 : (i % 2 ? 1 : 2), uint8_t(EXTRA + 1 + i % 3));
+    Stuff stuff = f.stuff(octopus ? MAIN : i % 2 ? SECOND : ACCENT, uint8_t(EXTRA + 1 + i % 3));
     if (octopus) {
       Vec3 root{bw * .6f * s, bw * .6f * c, -bh * .5f};
       float out = bw * 1.15f + 1.6f + (pose.stride >= 0 ? step * .8f : 0);
@@ -41,8 +41,8 @@ void shape_jelly(Figure& f) {
   skin.coat = face_body_coat;
   Vec3 half{bw, bw * .92f, bh};
   if (!octopus)
-    ball(f.relief, body, {0, 0, -bh * .28f}, {bw * 1.1f, bw * 1.0f, bh * .42f}, f.stuff(1, BODY),
-         {2.4f});
+    ball(f.relief, body, {0, 0, -bh * .28f}, {bw * 1.1f, bw * 1.0f, bh * .42f},
+         f.stuff(SECOND, BODY), {2.4f});
   Spot spot = ball(f.relief, body, {}, half, skin, tapered(look, {2.05f, octopus ? -.14f : .05f}));
   face_body(f, body, half, spot, BODY);
   print_face(f, .42f, octopus ? .26f : .14f, true);

@@ -17,7 +17,7 @@ void shape_mantis(Figure& f) {
          skin);
   Vec3 shoulder{0, bl * .32f, bh * 1.2f};
   stroke(f.relief, body, std::vector<Knot>{{{0, bl * .15f, 0}, bw * .8f}, {shoulder, bw * .72f}},
-         f.stuff(0, BODY));
+         f.stuff(MAIN, BODY));
   for (float side : {1.0f, -1.0f})
     for (float end : {1.0f, -1.0f}) {
       Leg one;
@@ -27,7 +27,7 @@ void shape_mantis(Figure& f) {
       one.r = look[LEGW];
       one.knee = 1.8f;
       one.paw = false;
-      Stuff stuff = f.stuff(look[HOOF] ? look[HOOF] : 0, FAR_LEGS);
+      Stuff stuff = f.stuff(role_or(look[HOOF], MAIN), FAR_LEGS);
       if (f.is_far(side)) stuff.darker = 1;
       make_leg(f, body, one, stuff);
     }
@@ -38,9 +38,9 @@ void shape_mantis(Figure& f) {
     Vec3 root = shoulder + Vec3{side * bw * .7f, .4f, -.4f};
     float rise = pose.arms;
     Vec3 elbow = root + Vec3{side * arm * .62f, arm * .12f, -arm * .25f + rise * arm * .6f};
-    Stuff limb = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+    Stuff limb = f.stuff(MAIN, side > 0 ? LIMB : LIMB_2);
     stroke(f.relief, body, std::vector<Knot>{{root, 1}, {elbow, 1.1f}}, limb);
-    Stuff blade = f.stuff(look[CLAW] ? look[CLAW] : 2, side > 0 ? LIMB_3 : LIMB_4);
+    Stuff blade = f.stuff(role_or(look[CLAW], ACCENT), side > 0 ? LIMB_3 : LIMB_4);
     Vec3 way{side * arm * .05f, arm * (.35f + pose.reach),
              arm * (rise < 0 ? -.8f : .95f) * (1 - .6f * pose.reach)};
     card(f.relief, body, elbow, way, {side * arm * .36f, 0, 0}, LEAF, blade);

@@ -14,10 +14,10 @@ void shape_maw(Figure& f) {
   skin.coat = upright_coat;
   ball(f.relief, body, {0, 0, -bh * .3f}, {bw, bw * .88f, bh * .62f}, skin, form);
   ball(f.relief, body, {0, .4f, bh * .12f}, {bw * .86f, bw * .84f, bh * .5f},
-       f.stuff(0, MUZZLE).in(RED), form);
+       f.stuff(MAIN, MUZZLE).in(RED), form);
   Frame lid =
       f.snapped(body.moved({0, -bw * .1f, bh * (.42f + .5f * open)}).bowed(degrees(-14 * open)));
-  Stuff top = f.stuff(0, HEAD);
+  Stuff top = f.stuff(MAIN, HEAD);
   top.coat = head_coat;
   Spot spot = ball(f.relief, lid, {0, 0, bh * .1f}, {bw * 1.04f, bw * .92f, bh * .62f}, top, form);
   if (f.away() < FACE_SEEN) {
@@ -36,12 +36,12 @@ void shape_maw(Figure& f) {
     one.foot = {side * bw * .58f, .8f, 0};
     one.beat = side > 0 ? 0.0f : .5f;
     one.r = look[LEGW];
-    make_leg(f, body, one, f.stuff(0, BODY));
+    make_leg(f, body, one, f.stuff(MAIN, BODY));
   }
   f.skull = plain_skull(lid, {bw, bw * .88f, bh * .62f}, spot, HEAD);
   f.trunk = {body, half, true};
   if (chest) {  // bands of metal and a lock
-    Stuff iron = f.stuff(2, HEAD);
+    Stuff iron = f.stuff(ACCENT, HEAD);
     iron.matter = METAL;
     for (float side : {1.0f, -1.0f}) {
       std::vector<Knot> band;

@@ -11,7 +11,7 @@ void shape_naga(Figure& f) {
   Frame body =
       f.body_at({0, 0, base + bh * .8f + (curl ? 1.4f * hop_of(f) : 0)}).bowed(degrees(look[LEAN]));
   f.trunk = {body, {bw, bw * .9f, bh}, true};
-  Stuff skin = f.stuff(0, BODY);
+  Stuff skin = f.stuff(MAIN, BODY);
   skin.coat = length_coat;
   if (curl) {  // forward under the belly and up again
     float tip = 1.4f * pose.tail, low = -bh * .9f;
@@ -26,7 +26,7 @@ void shape_naga(Figure& f) {
            skin.of(TAIL_GROUP));
     if (!look[BACK])
       card(f.relief, body, {0, -bw * .7f, 0}, {0, -bw * 1.1f, bh * .2f}, {0, 0, bh * .7f}, WEB,
-           f.stuff(2, BACK_GROUP));
+           f.stuff(ACCENT, BACK_GROUP));
   } else {
     Frame ground = f.body_at({0, 0, 0});
     std::vector<Knot> knots = {{{0, 0, base + bh * .3f}, bw * .8f},
@@ -47,6 +47,6 @@ void shape_naga(Figure& f) {
   Vec3 head{0, bw * .2f + pose.head_ahead, bh * .66f + hd * .6f + look[NECK] - pose.head_down};
   if (look[NECK] > 1)
     stroke(f.relief, body, std::vector<Knot>{{{0, 0, bh * .4f}, hd * .55f}, {head, hd * .45f}},
-           f.stuff(0, BODY));
+           f.stuff(MAIN, BODY));
   make_head(f, body.moved(head).bowed(degrees(-look[LEAN])), hd);
 }

@@ -24,13 +24,13 @@ void shape_orb(Figure& f) {
       for (int i = 0; i < 5; ++i) {
         Frame ray = flat.tilted(degrees(72 * float(i) + pose.sway * 6));
         card(f.relief, ray, {0, 0, r * .2f}, {0, 0, r * 1.25f}, {r * .62f, 0, 0}, TRIANGLE,
-             f.stuff(0, BODY));
+             f.stuff(MAIN, BODY));
       }
       spot = ball(f.relief, body, {0, .6f, 0}, {r * .74f, r * .62f, r * .72f}, skin);
       break;
     }
     case Shape::LANTERN: {
-      Stuff iron = f.stuff(3, SHELL_GROUP);
+      Stuff iron = f.stuff(HORN, SHELL_GROUP);
       iron.matter = METAL;
       spot = ball(f.relief, body, {}, {r * .86f, r * .8f, bh}, skin, {2.6f});
       ball(f.relief, body, {0, 0, bh * .95f}, {r * .92f, r * .5f, bh * .18f}, iron, {2.6f});
@@ -47,13 +47,13 @@ void shape_orb(Figure& f) {
       for (int i = 0; i < 8; ++i) {
         Frame tooth =
             body.tilted(degrees(45 * float(i) + (pose.stride >= 0 ? 45 * pose.stride : 0)));
-        Stuff iron = f.stuff(0, BODY);
+        Stuff iron = f.stuff(MAIN, BODY);
         iron.matter = METAL;
         ball(f.relief, tooth, {0, -.4f, r * .92f}, {r * .2f, r * .3f, r * .26f}, iron, {3.2f});
       }
       skin.matter = METAL;
       spot = ball(f.relief, body, {}, {r * .88f, r * .66f, r * .88f}, skin);
-      ball(f.relief, body, {0, r * .24f, 0}, {r * .64f, r * .50f, r * .64f}, f.stuff(1, BODY));
+      ball(f.relief, body, {0, r * .24f, 0}, {r * .64f, r * .50f, r * .64f}, f.stuff(SECOND, BODY));
       break;
     case Shape::RING: {
       spot = ball(f.relief, body, {}, {r * .86f, r * .82f, r * .84f}, skin);
@@ -64,7 +64,7 @@ void shape_orb(Figure& f) {
                          r * (.30f * std::sin(a) - .26f * std::cos(a))},
                         1});
       }
-      stroke(f.relief, body, loop, f.stuff(2, SHELL_GROUP));
+      stroke(f.relief, body, loop, f.stuff(ACCENT, SHELL_GROUP));
       break;
     }
     default:
@@ -75,7 +75,7 @@ void shape_orb(Figure& f) {
   if (look.arms == LEAF_ARMS && look.shape != Shape::RING && look.shape != Shape::STAR)
     for (float side : {1.0f, -1.0f}) {
       float up = pose.arms * 4 + (side > 0 ? 1 : -1) * (.6f + pose.sway);
-      Stuff bit = f.stuff(2, side > 0 ? LIMB : LIMB_2);
+      Stuff bit = f.stuff(ACCENT, side > 0 ? LIMB : LIMB_2);
       bit.matter = ROCK;
       stone(f.relief, body, {side * (r + 2.6f), pose.reach * 5, up},
             Vec3{1, 1, 1.3f} * (look[ARM] * .42f), GEM, bit);

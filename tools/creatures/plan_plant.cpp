@@ -21,7 +21,7 @@ void shape_plant(Figure& f) {
     one.foot = {side * bw * .52f, .4f, 0};
     one.beat = side > 0 ? 0.0f : .5f;
     one.r = look[LEGW];
-    make_leg(f, body, one, f.stuff(0, BODY).in(colour));
+    make_leg(f, body, one, f.stuff(MAIN, BODY).in(colour));
     float rise = pose.arms * 5 + (side > 0 ? 1.2f : .2f);
     Vec3 shoulder{side * bw * .88f, 0, look.shape == Shape::CACTUS ? bh * .05f : -bh * .05f};
     uint8_t group = side > 0 ? LIMB : LIMB_2;
@@ -32,28 +32,29 @@ void shape_plant(Figure& f) {
              std::vector<Knot>{{shoulder, 1.4f},
                                {shoulder + Vec3{side * 3.2f * length, pose.reach * 3, -.2f}, 1.5f},
                                {shoulder + Vec3{side * 3.6f * length, pose.reach * 4, up}, 1.4f}},
-             f.stuff(0, group));
+             f.stuff(MAIN, group));
     } else if (look.arms == LEAF_ARMS) {
       card(f.relief, body, shoulder, {side * look[ARM], 1 + pose.reach * 3, rise}, {0, 0, 2.1f},
-           LEAF, f.stuff(2, group));
+           LEAF, f.stuff(ACCENT, group));
     } else {
       stroke(f.relief, body,
              std::vector<Knot>{
                  {shoulder, 1.3f},
                  {shoulder + Vec3{side * look[ARM] * .7f, 1 + pose.reach * 3, rise - 1}, 1.4f}},
-             f.stuff(0, group).in(colour));
+             f.stuff(MAIN, group).in(colour));
     }
   }
   if (look.shape == Shape::STUMP) {  // the cut shows its rings
-    ball(f.relief, body, {0, 0, bh * .86f}, {bw * .94f, bw * .84f, bh * .22f}, f.stuff(1, BODY));
-    ball(f.relief, body, {0, 0, bh * .95f}, {bw * .5f, bw * .44f, bh * .16f}, f.stuff(0, BODY));
+    ball(f.relief, body, {0, 0, bh * .86f}, {bw * .94f, bw * .84f, bh * .22f},
+         f.stuff(SECOND, BODY));
+    ball(f.relief, body, {0, 0, bh * .95f}, {bw * .5f, bw * .44f, bh * .16f}, f.stuff(MAIN, BODY));
   }
   Vec3 top = {bw, bw * .9f, bh};
   face_body(f, body, top, spot, BODY);
   if (look.shape == Shape::SHROOM) {
     Frame cap = f.snapped(body.moved({0, -.6f, bh * .86f}).tilted(degrees(5)));
     float w = bw * 1.62f;
-    Stuff stuff = f.stuff(0, SHELL_GROUP);
+    Stuff stuff = f.stuff(MAIN, SHELL_GROUP);
     ball(f.relief, cap, {0, 0, -.2f}, {w * .95f, w * .66f, bh * .16f}, stuff.in(SECOND));
     ball(f.relief, cap, {0, 0, bh * .32f}, {w, w * .70f, bh * .44f}, stuff, {2, .3f});
     ball(f.relief, cap, {0, -.3f, bh * .74f}, {w * .44f, w * .4f, bh * .42f}, stuff, {2, .4f});

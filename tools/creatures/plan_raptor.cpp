@@ -10,7 +10,7 @@ void shape_raptor(Figure& f) {
   f.trunk = {body, {bw, bl, bh}};
   press_trunk(f, f.skin(BODY));
   for (float side : {1.0f, -1.0f}) {
-    Stuff stuff = f.stuff(0, BODY);
+    Stuff stuff = f.stuff(MAIN, BODY);
     if (f.is_far(side)) stuff.group = FAR_LEGS, stuff.darker = 1;
     // The thigh swings with the leg.
     float swing = pose.swing() * side;
@@ -26,7 +26,7 @@ void shape_raptor(Figure& f) {
     Vec3 shoulder{side * bw * .72f, bl * .6f, -bh * .05f};
     float rise = pose.arms * look[ARM] + .3f * swing;
     Vec3 hand = shoulder + Vec3{side * .5f, look[ARM] * (.7f + pose.reach), rise - look[ARM] * .6f};
-    Stuff limb = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+    Stuff limb = f.stuff(MAIN, side > 0 ? LIMB : LIMB_2);
     if (f.is_far(side)) limb.darker = 1;
     stroke(f.relief, body, std::vector<Knot>{{shoulder, r * .7f}, {hand, r * .62f}}, limb);
     if (look[CLAW])

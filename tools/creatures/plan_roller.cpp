@@ -12,7 +12,7 @@ void shape_roller(Figure& f) {
   Spot spot = ball(f.relief, body, {}, {bw, bw * .95f, bh}, skin, {2.15f});
   for (float side : {1.0f, -1.0f}) {
     Frame hub = f.snapped(f.root.moved({side * (bw + thick * .5f), -wheel * .12f, wheel}));
-    Stuff rim = f.stuff(look[CLAW] ? look[CLAW] : 2, side > 0 ? LIMB : LIMB_2);
+    Stuff rim = f.stuff(role_or(look[CLAW], ACCENT), side > 0 ? LIMB : LIMB_2);
     if (f.is_far(side)) rim.darker = 1;
     ball(f.relief, hub, {}, {thick, wheel, wheel}, rim, {2.1f});
     // Spokes on the outer side show that it rolls.

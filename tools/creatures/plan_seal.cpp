@@ -14,16 +14,16 @@ void shape_seal(Figure& f) {
   stroke(f.relief, body,
          std::vector<Knot>{{{0, -bl * .7f, -bh * .2f}, bw * .6f},
                            {{0, -bl * 1.3f, -bh * .5f}, bw * .34f}},
-         f.stuff(0, BODY));
+         f.stuff(MAIN, BODY));
   if (!look[TAIL])
     for (float side : {1.0f, -1.0f})
       card(f.relief, body, {side * .4f, -bl * 1.2f, -bh * .5f},
-           {side * 3.2f, -4.4f, 1 + 5 * pose.tail}, {1.5f, 1, 0}, PETAL, f.stuff(0, TAIL_GROUP));
+           {side * 3.2f, -4.4f, 1 + 5 * pose.tail}, {1.5f, 1, 0}, PETAL, f.stuff(MAIN, TAIL_GROUP));
   for (float side : {1.0f, -1.0f}) {
     float rise = std::max(0.0f, pose.arms) * 5, swing = pull * side * 1.6f;
     card(f.relief, body, {side * bw * .72f, bl * .32f, -bh * .3f},
          {side * look[ARM], 1.4f + swing + pose.reach * 3, -bh * .55f + rise}, {.4f, 2.0f, .4f},
-         PETAL, f.stuff(0, f.is_far(side) ? FAR_LEGS : LIMB));
+         PETAL, f.stuff(MAIN, f.is_far(side) ? FAR_LEGS : LIMB));
   }
   hd *= 1 - .14f * behind;
   Vec3 head{0, bl * .52f + pose.head_ahead,
@@ -31,6 +31,6 @@ void shape_seal(Figure& f) {
   if (look[NECK] > 1)
     stroke(f.relief, body,
            std::vector<Knot>{{{0, bl * .42f, bh * .7f}, hd * .6f}, {head, hd * .46f}},
-           f.stuff(0, BODY));
+           f.stuff(MAIN, BODY));
   make_head(f, body.moved(head), hd);
 }

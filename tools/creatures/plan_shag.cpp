@@ -15,7 +15,7 @@ void shape_shag(Figure& f) {
       one.foot = {side * bw * .56f, end * bl * .62f, 0};
       one.beat = side * end > 0 ? 0.0f : .5f;
       one.r = look[LEGW];
-      make_leg(f, body, one, f.stuff(0, FAR_LEGS));
+      make_leg(f, body, one, f.stuff(MAIN, FAR_LEGS));
     }
   ball(f.relief, body, {}, {bw, bl, bh * .96f}, f.skin(BODY), {2.3f, .16f});
   // Two rows of locks; each swings a little after its neighbour.
@@ -28,7 +28,7 @@ void shape_shag(Figure& f) {
       float swing = .9f * std::sin(wave + float(i) * 1.3f);
       Vec3 root{std::sin(a) * bw * out, std::cos(a) * bl * out, up * bh};
       Vec3 down{std::sin(a) * .9f + swing * .6f, std::cos(a) * .9f, -bh * .62f};
-      Stuff lock = f.stuff(0, BODY);
+      Stuff lock = f.stuff(MAIN, BODY);
       lock.darker = uint8_t(i % 2);
       card(f.relief, body, root, down, Vec3{std::cos(a), -std::sin(a), 0} * (bw * .34f), SPIKE,
            lock, {NONE, 0, .8f, .9f});

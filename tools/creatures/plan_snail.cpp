@@ -7,7 +7,7 @@ void shape_snail(Figure& f) {
   float bw = look[BW], bl = look[BL], bh = look[BH], hd = look[HD];
   float pull = pose.swing() * .8f;
   Frame body = f.body_at({0, 0, 0});
-  Stuff skin = f.stuff(0, BODY);
+  Stuff skin = f.stuff(MAIN, BODY);
   skin.coat = length_coat;
   stroke(f.relief, body,
          std::vector<Knot>{{{0, bl * .7f + pull, 2.2f}, 2.5f},
@@ -17,7 +17,7 @@ void shape_snail(Figure& f) {
          skin);
 
   Frame house = f.snapped(body.moved({0, -bl * .18f, 3 + bh * .75f}).bowed(degrees(-12)));
-  Stuff shell = f.stuff(2, SHELL_GROUP);
+  Stuff shell = f.stuff(ACCENT, SHELL_GROUP);
   f.trunk = {house, {bw, bw, bh}, false, SHELL_GROUP};
   if (look.shape == Shape::SPIRAL) {
     ball(f.relief, house, {}, {bw * 1.06f, bw * 1.02f, bh}, shell);
@@ -50,7 +50,7 @@ void shape_snail(Figure& f) {
   for (float side : {1.0f, -1.0f}) {
     Frame root = f.skull.frame.moved({side * hd * .4f, 0, hd * .8f});
     stroke(f.relief, root, std::vector<Knot>{{{}, .8f}, {{side * .8f, .2f, 2.6f}, .7f}},
-           f.stuff(0, HORN_GROUP));
-    ball(f.relief, root, {side * .9f, .2f, 3.4f}, {.9f, .9f, .8f}, f.stuff(3, HORN_GROUP));
+           f.stuff(MAIN, HORN_GROUP));
+    ball(f.relief, root, {side * .9f, .2f, 3.4f}, {.9f, .9f, .8f}, f.stuff(HORN, HORN_GROUP));
   }
 }

@@ -17,7 +17,7 @@ void shape_stilt(Figure& f) {
       one.foot = {side * (bw + leg * (bent ? .5f : .12f)), end * (bl * .7f + leg * .2f), 0};
       one.beat = (i % 2 == 0) == (side > 0) ? 0.0f : .5f;
       one.r = look[LEGW];
-      Stuff stuff = f.stuff(look[CLAW], end > 0 ? LIMB : FAR_LEGS);
+      Stuff stuff = f.stuff(role(look[CLAW]), end > 0 ? LIMB : FAR_LEGS);
       if (f.is_far(side) || (pairs == 3 && i == 1)) stuff.darker = 1;
       if (!bent) {
         make_leg(f, body, one, stuff);

@@ -19,7 +19,7 @@ void shape_totem(Figure& f) {
                                 .moved({lean, (top ? pose.head_ahead : 0) + pose.reach * float(i),
                                         z - (top ? pose.head_down : 0)})
                                 .turned(degrees(top ? 0 : pose.turn * .2f)));
-    Stuff stuff = f.stuff(i % 2 && !top ? 1 : 0, uint8_t(EXTRA + i));
+    Stuff stuff = f.stuff(i % 2 && !top ? SECOND : MAIN, uint8_t(EXTRA + i));
     float w = bw * (i == 0 ? 1.08f : 1);
     Spot spot = ball(f.relief, block, {}, {w, w * .92f, bh}, stuff, {3.2f});
     f.skull = plain_skull(block, {w, w * .92f, bh}, spot, stuff.group);

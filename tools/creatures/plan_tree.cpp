@@ -17,21 +17,21 @@ void shape_tree(Figure& f) {
     one.beat = i % 2 ? .5f : 0;
     one.r = look[LEGW];
     one.paw = false;
-    make_leg(f, body, one, f.stuff(0, BODY));
+    make_leg(f, body, one, f.stuff(MAIN, BODY));
   }
   if (look.arms != NO_ARMS)
     for (float side : {1.0f, -1.0f}) {
       Vec3 shoulder{side * bw * .8f, 0, bh * .1f};
       float rise = (side > 0 ? .6f : .45f) + pose.arms + .2f * pose.swing() * side;
       Vec3 hand = shoulder + Vec3{side * look[ARM] * .8f, pose.reach * 4 + .6f, rise * look[ARM]};
-      Stuff branch = f.stuff(0, side > 0 ? LIMB : LIMB_2);
+      Stuff branch = f.stuff(MAIN, side > 0 ? LIMB : LIMB_2);
       stroke(f.relief, body, std::vector<Knot>{{shoulder, 1.2f}, {hand, .9f}}, branch);
       card(f.relief, body, hand, {side * 1.4f, .4f, 2.6f}, {1.4f, 0, -.4f}, LEAF,
            branch.in(ACCENT));
     }
   // The crown sways a little behind the steps.
   Frame top = f.snapped(body.moved({0, -.4f, bh * .8f}).tilted(degrees(4 * pose.sway)));
-  Stuff leaves = f.stuff(2, SHELL_GROUP);
+  Stuff leaves = f.stuff(ACCENT, SHELL_GROUP);
   for (int i = 0; i < 3; ++i) {
     float size = 1 - .26f * float(i), up = .1f + .56f * float(i);
     for (int j = 0; j < 8; ++j) {

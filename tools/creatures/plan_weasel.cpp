@@ -16,7 +16,7 @@ void shape_weasel(Figure& f) {
     return floats ? r * .9f * std::sin(along * 3.4f + wave) : 0;
   };
   Frame ground = f.body_at({0, 0, 0});
-  Stuff skin = f.stuff(0, BODY);
+  Stuff skin = f.stuff(MAIN, BODY);
   skin.coat = length_coat;
   stroke(f.relief, ground,
          std::vector<Knot>{{{aside(.8f), bl * .8f, low + r * .3f}, r},
@@ -33,7 +33,7 @@ void shape_weasel(Figure& f) {
       one.beat = end > 0 ? 0.0f : .5f;  // both at once: it bounds
       one.beat += side > 0 ? .08f : 0;
       one.r = look[LEGW];
-      Stuff stuff = f.stuff(0, BODY);
+      Stuff stuff = f.stuff(MAIN, BODY);
       bool hidden = f.is_far(side) || (f.away() < 30 && end < 0) || (f.away() > 150 && end > 0);
       if (hidden) stuff.group = FAR_LEGS, stuff.darker = 1;
       make_leg(f, ground, one, stuff);

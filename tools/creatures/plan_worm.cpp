@@ -17,13 +17,14 @@ void shape_worm(Figure& f) {
     float arch = r * (.7f + 1.3f * look[HUNCH]) * std::sin(PI * std::min(1.0f, t * 1.15f));
     Vec3 at{x, bl * .5f - float(i) * step * pose.tail_length,
             size + .8f + arch + hump + (t > .7f ? pose.tail * 5 : 0)};
-    Stuff stuff = f.stuff(look.has(BANDS) && i % 2 ? 1 : 0, uint8_t(i % 2 ? BODY : SHELL_GROUP));
+    Stuff stuff =
+        f.stuff(look.has(BANDS) && i % 2 ? SECOND : MAIN, uint8_t(i % 2 ? BODY : SHELL_GROUP));
     if (look.has(BELLY)) stuff.coat = lying_coat;
     ball(f.relief, ground, at, {size, step * .72f, size}, stuff);
     if (arch > 1.2f * r) continue;  // its feet are in the air
     for (float side : {1.0f, -1.0f})
       ball(f.relief, ground, {at.x + side * size * .62f, at.y, .7f + hump}, {1, 1, .9f},
-           f.stuff(look[HOOF] ? look[HOOF] : 3, FAR_LEGS));
+           f.stuff(role_or(look[HOOF], HORN), FAR_LEGS));
   }
   f.trunk = {ground.moved({0, -bl * .35f, r}), {r, bl * 1.05f, r * 1.1f}};
   make_head(f,

@@ -103,7 +103,7 @@ int side_needed(const Frames& frames, ClipId clip) {
 }
 
 Look resized(Look look, float body, float worn) {
-  for (int i = BW; i <= ARM; ++i) look.number[size_t(i)] *= body;
+  for (int i = 0; i < LENGTHS; ++i) look.number[size_t(i)] *= body;
   for (Part& part : look.parts) part.size *= worn * body;
   return look;
 }
@@ -188,7 +188,7 @@ SpeciesSheets paint_species(const Look& look, Relief& relief) {
 
 Look enlarged(Look look, const Larger& larger) {
   const float by = float(larger.percent) / 100 / float(larger.detail);
-  for (int i = BW; i <= ARM; ++i) look.number[size_t(i)] *= by;
+  for (int i = 0; i < LENGTHS; ++i) look.number[size_t(i)] *= by;
   look.number[HOVER] *= by, look.number[SPRAWL] *= by;
   look.grown = by;
   return look;
