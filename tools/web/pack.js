@@ -14,19 +14,17 @@ const here = __dirname;
 const checkout = path.join(here, '../..');
 
 // What is not in the first pack, which every start needs: the beginning of a file's path names its
-// pack. It comes soon after the first picture, ahead of time where that costs nothing, or when it is
+// pack, up to a / or a _, because `packOf` in page/files.js cuts paths there. It comes soon after the first picture, ahead of time where that costs nothing, or when it is
 // wanted.
 const LATER = [
-  ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|portraits|shop)/],
+  ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|portraits|shop)(?=[/_])/],
   ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
   ['wanted', /^assets\/larger\/\d+/],
   ['soon', /^fonts\/Inter_vi\.otf/],
   ['wanted', /^audio\/mus_\w+\.ogg|^fonts\/NotoCJK_\w+\.otf|^data\/lang_(?!en|es\.)\w+\.json/],
 ];
 const ICONS = /^assets\/page\//;  // for the phone's home screen, not for the game
-// Only the earlier revisions of the game show these, and they are no part of the page.
-const OLDER =
-  /^assets\/world\/(ground_|dirt_|flower_|pool_|tree_|rock_|tuft_|bush|pebble|trap_(bomb|bolt|\w+_off))/;
+const OLDER = /^assets\/older\//;  // for the earlier revisions, which are no part of the page
 
 function filesBelow(folder, inside = '') {
   return fs.readdirSync(path.join(folder, inside), { withFileTypes: true }).flatMap((entry) => {
@@ -116,6 +114,8 @@ function main() {
   for (const [name, content] of gameFiles()) {
     const [when, rule] = LATER.find(([, files]) => files.test(name)) ?? [];
     const key = rule?.exec(name)[0];
+    if (key && !/^([/_]|$)/.test(name.slice(key.length)))
+      throw new Error(`The page wouldn't find ${name} in the pack ${key}`);
     if (key && !packs.has(key)) list[when].push(key);
     if (ICONS.test(name)) write(path.basename(name), content);
     else if (!key) first.set(name, content);

@@ -17,7 +17,7 @@ namespace older {
 namespace {
 
 constexpr std::array<std::unique_ptr<Page> (*)(Menu&), PAGE_COUNT> PAGE_MAKERS = {
-    make_main_page,  make_test_page,  make_dex_page,     make_up_page,
+    make_main_page,  make_test_page,  make_dex_page,     make_upgrades_page,
     make_gacha_page, make_goals_page, make_settings_page};
 
 Control& counter(Control& in, const char* picture, int Save::*what) {
@@ -134,7 +134,7 @@ void Menu::step(float dt) {
 }
 
 void Menu::draw(Canvas& canvas) const {
-  static const PictureId grass = picture_id("assets/world/ground_grass.png");
+  static const PictureId grass = picture_id("assets/older/ground_grass.png");
   const Vec2 screen = canvas.size();
   if (const Picture* tile = picture(grass))
     for (float y = 0; y < screen.y; y += float(tile->h()))

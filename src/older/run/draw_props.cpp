@@ -14,36 +14,35 @@ namespace {
 PictureId world_picture(const std::string& name) {
   return picture_id("assets/world/" + name + ".png");
 }
-
-// One for each kind of trap or altar, in the order of their kinds.
-template <size_t Count>
-std::array<PictureId, Count> world_pictures(const char* before, const char* const (&kinds)[Count],
-                                            const char* after = "") {
-  std::array<PictureId, Count> ids;
-  for (size_t i = 0; i < Count; ++i) ids[i] = world_picture(std::string(before) + kinds[i] + after);
-  return ids;
+PictureId older_picture(const std::string& name) {
+  return picture_id("assets/older/" + name + ".png");
 }
 
 PictureId altar_picture(const Prop& altar) {
-  static const auto lit = world_pictures("altar_", {"fury", "haste", "aegis", "frenzy"});
   static const PictureId spent = world_picture("altar_used");
+  static const std::array lit = {world_picture("altar_fury"), world_picture("altar_haste"),
+                                 world_picture("altar_aegis"), world_picture("altar_frenzy")};
   return altar.used ? spent : lit[size_t(altar.power)];
 }
 
 PictureId trap_picture(const Prop& trap) {
-  static constexpr const char* const KINDS[TRAP_KINDS] = {"bomb", "poison", "fire", "ice", "bolt"};
-  static const auto armed = world_pictures("trap_", KINDS),
-                    sprung = world_pictures("trap_", KINDS, "_off");
+  static const std::array<PictureId, TRAP_KINDS> armed = {
+      older_picture("trap_bomb"), world_picture("trap_poison"), world_picture("trap_fire"),
+      world_picture("trap_ice"), older_picture("trap_bolt")};
+  static const std::array<PictureId, TRAP_KINDS> sprung = {
+      older_picture("trap_bomb_off"), older_picture("trap_poison_off"),
+      older_picture("trap_fire_off"), older_picture("trap_ice_off"),
+      older_picture("trap_bolt_off")};
   return (trap.used ? sprung : armed)[size_t(trap.trap_kind)];
 }
 
 PictureId picture_of(const Prop& prop) {
-  static const PictureId tree_a = world_picture("tree_a"), tree_b = world_picture("tree_b"),
-                         tree_dark = world_picture("tree_dark"),
-                         tree_autumn = world_picture("tree_autumn"),
-                         rock_a = world_picture("rock_a"), rock_b = world_picture("rock_b"),
-                         tuft_a = world_picture("tuft_a"), tuft_b = world_picture("tuft_b"),
-                         bush = world_picture("bush"), pebble = world_picture("pebble"),
+  static const PictureId tree_a = older_picture("tree_a"), tree_b = older_picture("tree_b"),
+                         tree_dark = older_picture("tree_dark"),
+                         tree_autumn = older_picture("tree_autumn"),
+                         rock_a = older_picture("rock_a"), rock_b = older_picture("rock_b"),
+                         tuft_a = older_picture("tuft_a"), tuft_b = older_picture("tuft_b"),
+                         bush = older_picture("bush"), pebble = older_picture("pebble"),
                          chest = world_picture("chest_closed"),
                          open_chest = world_picture("chest_open"),
                          spring = world_picture("spring_on"), dry = world_picture("spring_off");

@@ -12,7 +12,7 @@ namespace {
 
 void draw_grass(Canvas& canvas, const Rect& seen) {
   constexpr float SQUARE_SIDE = 192;  // world pixels
-  static const PictureId grass = picture_id("assets/world/ground_grass.png");
+  static const PictureId grass = picture_id("assets/older/ground_grass.png");
   constexpr Colour DARK{0x1f3d2e}, LIGHT{0x244632};  // without the picture
   const Picture* shown = picture(grass);
   if (!shown && !picture_missing(grass)) return;  // it comes late

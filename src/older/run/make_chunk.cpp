@@ -73,11 +73,11 @@ class Maker {
   }
 
   void add_flat() {
-    static const PictureId earth[] = {picture_id("assets/world/dirt_0.png"),
-                                      picture_id("assets/world/dirt_1.png"),
-                                      picture_id("assets/world/dirt_2.png")};
-    static const PictureId pink = picture_id("assets/world/flower_pink.png"),
-                           yellow = picture_id("assets/world/flower_yellow.png");
+    static const PictureId earth[] = {picture_id("assets/older/dirt_0.png"),
+                                      picture_id("assets/older/dirt_1.png"),
+                                      picture_id("assets/older/dirt_2.png")};
+    static const PictureId pink = picture_id("assets/older/flower_pink.png"),
+                           yellow = picture_id("assets/older/flower_yellow.png");
     for (int i = chance_.between(0, 2); i > 0; --i) {
       const Vec2 at = anywhere(40, 600);
       chunk_.flat.push_back({earth[chance_.below(3)], at});

@@ -21,7 +21,7 @@ const PondPicture& painted_pond(const Pond& pond) {
   const bool lava = pond.liquid == Liquid::lava;
   PondPicture& one = all[lava][size_t(pond.look)];
   if (one.id != NO_PICTURE) return one;
-  const std::string path = std::string("assets/world/pool_") + (lava ? "lava_" : "water_") +
+  const std::string path = std::string("assets/older/pool_") + (lava ? "lava_" : "water_") +
                            std::to_string(pond.look) + ".png";
   one.id = picture_id(path);
   one.pixels = read_png(read_game_file(path).value_or(""));
