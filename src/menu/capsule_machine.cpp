@@ -272,11 +272,10 @@ void CapsuleMachine::paint_capsule(Canvas& canvas) const {
     draw_turn(canvas, pieces().dropped[colour],
               TRAY - Vec2{0, 7 * std::abs(std::sin(9 * since)) * left}, FALLING_SIZE, 0);
   } else if (time_ < CAPSULE_OPENS_AT) {
-    constexpr int SIZES = 4;
     float risen = share(time_, CAPSULE_RISES_AT, CAPSULE_OPENS_AT);
     draw_turn(canvas, pieces().rising[colour],
               TRAY + Vec2{std::sin(40 * time_), -RISE_HEIGHT * risen}, LARGE_SIZE,
-              std::min(SIZES - 1, int(risen * SIZES)));
+              std::min(RISING_FRAMES - 1, int(risen * RISING_FRAMES)));
   } else {
     float apart = share(time_, CAPSULE_OPENS_AT, CAPSULE_IS_OPEN_AT);
     int turn = std::min(LID_FRAMES - 1, int(apart * LID_FRAMES));

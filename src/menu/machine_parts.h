@@ -59,9 +59,9 @@ constexpr Vec2 GLOBE{67, 69};       // its middle
 constexpr int TURN_FRAMES = 16;     // of a capsule in a whole turn, clockwise
 constexpr float SMALL_SIZE = 13;    // `capsule_red`, in the globe
 constexpr float FALLING_SIZE = 17;  // `dropped_red`
-constexpr float LARGE_SIZE =
-    33;  // `rising_red` (four sizes, the last one full), `lid_red`, `bowl_red`
-constexpr int LID_FRAMES = 3;  // the lid's to the left, the bowl's to the right
+constexpr float LARGE_SIZE = 33;    // `rising_red`, `lid_red`, `bowl_red`
+constexpr int RISING_FRAMES = 4;    // sizes, the last one full
+constexpr int LID_FRAMES = 3;       // the lid's to the left, the bowl's to the right
 
 constexpr Vec2 DIAL{55, 118};
 constexpr float DIAL_SIZE = 23;

@@ -6,6 +6,8 @@
 #include <fstream>
 #include <set>
 
+#include "menu/machine_parts.h"
+
 namespace {
 
 std::string folder_with(const std::string& recipe) {
@@ -99,6 +101,30 @@ TEST(Recipes, TellTheMedalsOfTheTypesApartByTheirOutline) {
     }
 }
 
+// The menu cuts them into frames of these sizes.
+TEST(Recipes, PaintWholeFramesOfTheCapsuleMachine) {
+  using namespace capsule_machine;
+  const struct {
+    std::string name;
+    int frames;
+    float size;
+  } sheets[] = {
+      {"capsule_red", TURN_FRAMES, SMALL_SIZE},  {"dropped_red", TURN_FRAMES, FALLING_SIZE},
+      {"rising_red", RISING_FRAMES, LARGE_SIZE}, {"lid_red", LID_FRAMES, LARGE_SIZE},
+      {"bowl_red", LID_FRAMES, LARGE_SIZE},      {"dial", DIAL_FRAMES, DIAL_SIZE},
+      {"coin", FLIP_FRAMES, COIN_SIZE},          {"coin_gold", FLIP_FRAMES, COIN_SIZE},
+      {"disc_fire", FLIP_FRAMES, DISC_SIZE}};
+  std::map<std::string, const PictureRecipe*> recipes;
+  const Recipes all = read_recipes("data/things");
+  for (const PictureRecipe& picture : all.pictures) recipes[picture.path] = &picture;
+  for (const auto& sheet : sheets) {
+    const PictureRecipe* picture = recipes["assets/machines/" + sheet.name];
+    ASSERT_TRUE(picture) << sheet.name;
+    EXPECT_EQ(picture->w, sheet.frames * int(sheet.size)) << sheet.name;
+    EXPECT_EQ(picture->h, int(sheet.size)) << sheet.name;
+  }
+}
+
 // Without one the game draws a plain shape instead, which would be easy to miss.
 TEST(Recipes, PaintTheWorldOfTheEarlierRevisions) {
   std::set<std::string> painted;
@@ -112,5 +138,5 @@ TEST(Recipes, PaintTheWorldOfTheEarlierRevisions) {
                            "tuft_a",        "tuft_b",        "bush",          "pebble",
                            "trap_bomb",     "trap_bolt",     "trap_bomb_off", "trap_poison_off",
                            "trap_fire_off", "trap_ice_off",  "trap_bolt_off"})
-    EXPECT_TRUE(painted.contains(std::string("assets/world/") + name)) << name;
+    EXPECT_TRUE(painted.contains(std::string("assets/older/") + name)) << name;
 }
