@@ -5,7 +5,6 @@
 #include "content/boosts.h"
 #include "content/fusions.h"
 #include "content/held_items.h"
-#include "kit/language.h"
 #include "run/cards/card.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
@@ -41,22 +40,14 @@ float worth(const ItemEffects& fx, bool has_several_moves) {
          (fx.locks_slot && has_several_moves ? 6.f : 0);
 }
 
-// A card only holds its texts, so the boost is found by its title.
 float worth_of_boost(const Run& run, const Card& card) {
-  for (int i = 0; i < BOOST_COUNT; ++i) {
-    if (card.title != t(row_of(Boost(i)).name)) continue;
-    if (Boost(i) != Boost::heal) return worth(Boost(i)) - REPEAT_PENALTY * float(card.level);
-    return run.player->health.share() < HEALING_THRESHOLD ? 12 : 0;
-  }
-  return 0;
+  if (card.boost != Boost::heal) return worth(*card.boost) - REPEAT_PENALTY * float(card.level);
+  return run.player->health.share() < HEALING_THRESHOLD ? 12 : 0;
 }
 
 float worth_of_item(const Run& run, const Card& card) {
-  for (int i = 0; i < HELD_ITEMS; ++i) {
-    const HeldItemRow& row = row_of(HeldItem(i));
-    if (card.title == t(row.name)) return worth(row.fx, run.slots->all.size() > 1);
-  }
-  return 0;
+  if (card.item == HeldItem::none) return 0;
+  return worth(row_of(card.item).fx, run.slots->all.size() > 1);
 }
 
 // A recipe with another of its moves makes a move worth more: both can fuse later.

@@ -9,7 +9,9 @@
 #include "run/combat/warning.h"
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/enemies/touch.h"
 #include "run/moves/casts.h"
+#include "run/player/damage.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/player/stats.h"
@@ -20,7 +22,6 @@ namespace {
 
 constexpr float STEP_SECONDS = 0.15f;
 constexpr int STEPS_TO_TURN = 3, STEPS = 13;  // one change of direction is simulated
-constexpr float INVULNERABLE_SECONDS = 0.45f, TOUCH_INTERVAL = 0.55f;
 // Pixels around a marked area: each counts as half a hit.
 constexpr float NARROW_MARGIN = 9, WIDE_MARGIN = 24;
 constexpr float MISSILE_REACH = 23;  // pixels
@@ -112,7 +113,7 @@ struct Walker {
   void suffer(float share) {
     if (safe > 0) return;
     harm += share;
-    safe = INVULNERABLE_SECONDS;
+    safe = HIT_PROTECTION;
   }
 
   void meet_foes() {

@@ -28,9 +28,8 @@
 
 namespace {
 
-constexpr double SECONDS_PER_LEVEL = 26;  // on average
-constexpr double DIRECTED_SECONDS = 240;  // which the director shapes
-constexpr int MAX_ENEMIES = 84;
+constexpr double SECONDS_PER_LEVEL = 26;     // on average
+constexpr int MAX_ENEMIES = ENEMY_CAP + 20;  // with all that come beside the steady stream
 
 // Chooses good cards for each level.
 void grow(Run& run, int level) {
@@ -103,7 +102,7 @@ void fill_to_the_caps(Run& run) {
 void go_on_from(Run& run, double seconds, int level) {
   run.run_time = seconds;
   for (const BossSlot& slot : BOSS_SLOTS) run.spawner->bosses += slot.time <= seconds;
-  for (bool& done : run.director->done) done = seconds > DIRECTED_SECONDS;
+  for (bool& done : run.director->done) done = seconds > LAST_CUE_AT;
   if (level == 0) level = 1 + int(seconds / SECONDS_PER_LEVEL);
   if (level > 1) grow(run, level);
 }

@@ -3,9 +3,12 @@
 // An offer of cards, of which the player takes one; some offers can be rerolled or skipped. All
 // texts are translated and filled in.
 
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "content/boosts.h"
+#include "content/held_items.h"
 #include "content/move_id.h"
 #include "engine/maths.h"
 #include "engine/small_call.h"
@@ -33,10 +36,13 @@ struct Card {
   const Icon* icon = nullptr;
   const Icon* replaced = nullptr;
   Colour colour = {};
-  Colour light{0, 0, 0, 0};      // behind the picture; by default the card's colour
-  SmallCall<Run&> take = {};     // its effect when taken
-  float weight = 1;              // in the draw
-  MoveId move = {};              // that it gives or changes
+  Colour light{0, 0, 0, 0};   // behind the picture; by default the card's colour
+  SmallCall<Run&> take = {};  // its effect when taken
+  float weight = 1;           // in the draw
+  // What it gives or changes.
+  MoveId move = {};
+  std::optional<Boost> boost = {};
+  HeldItem item = HeldItem::none;
   int level = 0, max_level = 0;  // reached so far, and the last one
   CardPaper paper = {};
 };

@@ -76,7 +76,8 @@ Card card_of(HeldItem item) {
           .text = std::string(t(row.description)),
           .icon = &icon_of(item),
           .colour = NEW_COLOUR,
-          .light = colour_of(icon_of(item))};
+          .light = colour_of(icon_of(item)),
+          .item = item};
 }
 
 Card take_card(const Run& run, HeldItem item, int place, bool replaces) {
@@ -114,6 +115,7 @@ Card keep_card(const Run& run) {
   card.colour = KEPT_COLOUR;
   card.tag = t("Quedarte con el tuyo");
   if (run.build->perks.items == 1) return card;
+  card.item = HeldItem::none;
   card.tag = t("Sin cambios");
   card.title = t("Quedarte con los tuyos");
   card.text = t("Sigues con tus objetos actuales.");

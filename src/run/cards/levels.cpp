@@ -157,6 +157,7 @@ void add_boosts(Run& run, float weight, Pool& pool) {
                     .light = colour_of(icon_of(boost)),
                     .take = [boost](Run& r) { raise_boost(r, boost); },
                     .weight = weight,
+                    .boost = boost,
                     .level = boost_level(run, boost),
                     .max_level = boost == Boost::heal ? 0 : row.max});
   }

@@ -9,8 +9,7 @@
 
 namespace {
 
-constexpr float TOUCH_INTERVAL = 0.55f;  // seconds
-constexpr float BOUNCE_SPEED = 150;      // pixels a second
+constexpr float BOUNCE_SPEED = 150;  // pixels a second
 constexpr Colour THORNS{0x9aa6b5};
 
 void prick(Run& run, Enemy& enemy, Vec2 way, float damage, float push) {

@@ -8,4 +8,6 @@
 struct Enemy;
 struct Run;
 
+constexpr float TOUCH_INTERVAL = 0.55f;  // seconds until the same enemy can hurt again
+
 void touch_player(Run& run, Enemy& enemy, Vec2 way);

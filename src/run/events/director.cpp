@@ -50,7 +50,7 @@ constexpr Row ROWS[] = {{Cue::wave, 30, bring_wave},
                         {Cue::rift, 60, open_first_rift},
                         {Cue::thief, 120, spawn_coin_thief},
                         {Cue::boss, 180, bring_first_boss},
-                        {Cue::biome, 240, go_to_next_biome}};
+                        {Cue::biome, LAST_CUE_AT, go_to_next_biome}};
 
 void give_cues(Run& run, float dt) {
   Director& d = *run.director;

@@ -12,6 +12,7 @@ struct Run;
 
 enum class Cue : uint8_t { wave, rift, thief, boss, biome };
 constexpr int CUE_COUNT = 5;
+constexpr double LAST_CUE_AT = 240;  // seconds
 
 struct Director {
   EnumArray<Cue, bool, CUE_COUNT> done{};

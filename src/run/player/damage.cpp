@@ -35,8 +35,7 @@
 
 namespace {
 
-// Seconds for which the player is invulnerable after each of them.
-constexpr float HIT_PROTECTION = 0.45f, RESCUE_PROTECTION = 1.2f, REVIVE_PROTECTION = 2.5f;
+constexpr float RESCUE_PROTECTION = 1.2f;  // seconds of invulnerability
 constexpr float STORED_HEALING_SPEED = 4;  // health a second
 constexpr Colour HEALED = MINT;
 constexpr float MELEE_FACTOR = 0.75f;  // on damage while a melee move is active

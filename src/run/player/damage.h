@@ -10,6 +10,9 @@ struct Rules;
 struct Run;
 struct Species;
 
+// Seconds for which the player or its partner is invulnerable afterwards.
+constexpr float HIT_PROTECTION = 0.45f, REVIVE_PROTECTION = 2.5f;
+
 // One hit on the player, or on the partner that carries it.
 struct Harm {
   float amount = 0;

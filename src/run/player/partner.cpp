@@ -36,8 +36,7 @@ constexpr float SHOT_REACH = 520;
 // Relative to the same move of the player.
 constexpr float DAMAGE_FACTOR = 0.8f, COOLDOWN_FACTOR = 1.15f;
 constexpr Colour TINT{0.85f, 0.95f, 1};
-constexpr float TAKEN_FACTOR = 0.8f;                               // on hits that it takes
-constexpr float HIT_PROTECTION = 0.45f, REVIVE_PROTECTION = 2.5f;  // seconds
+constexpr float TAKEN_FACTOR = 0.8f;  // on hits that it takes
 
 // Its movement without a gamepad: it flees while carrying the player, otherwise stays close and
 // approaches enemies.
