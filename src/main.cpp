@@ -26,8 +26,7 @@ constexpr int NO_SCREEN = 3;  // exit code for ./play: there is no display
 int main(int, char**) {
   use_huge_pages();
   if (!roles_fault().empty()) {
-    // This is not translated: the language is in the save, which can't be loaded without the
-    // species.
+    // untranslated: the language is in the save, which can't be loaded without the species
     show_alert("A part of the game is missing or damaged. Please install it again.\n\n" +
                roles_fault());
     return EXIT_FAILURE;

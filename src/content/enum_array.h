@@ -41,7 +41,8 @@ struct EnumEntry {
   Enum id;
   T value;
 };
-// Doesn't compile when an id is missing or stands twice. The message is not translated.
+// Doesn't compile when an id is missing or stands twice.
+// untranslated: a message for developers
 template <class Enum, class T, size_t COUNT>
 consteval EnumArray<Enum, T, int(COUNT)> by_id(const EnumEntry<Enum, T> (&entries)[COUNT]) {
   EnumArray<Enum, T, int(COUNT)> all;

@@ -28,7 +28,7 @@ std::string_view language_for(const std::string& device) {
   if (language == "es") return device == "es_ES" ? "es" : "es_419";
   if (language == "pt") return "pt_BR";
   if (language == "zh") {
-    // Locales with traditional Chinese characters; not translated.
+    // untranslated: locales with traditional Chinese characters
     for (const char* traditional : {"_Hant", "_TW", "_HK", "_MO"})
       if (device.find(traditional) != device.npos) return "zh_HK";
     return "zh_CN";

@@ -9,7 +9,7 @@
 struct Language {
   std::string_view code, name;  // as its speakers write it
 };
-// These names are not translated.
+// untranslated: each name is in its own language
 inline constexpr std::array<Language, 12> LANGUAGES = {{{"en", "English"},
                                                         {"es_419", "Español (Latinoamérica)"},
                                                         {"es", "Español (España)"},

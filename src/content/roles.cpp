@@ -56,7 +56,7 @@ constexpr RoleList ROLE_LISTS[] = {
     {"ghost_banner", &Roles::ghost_banner, 3},
 };
 
-// All that follows are error messages for developers, not translated.
+// untranslated from here on: error messages for developers
 const RolesFile& file() {
   static const RolesFile file = [] {
     if (!species_fault().empty()) return RolesFile{{}, species_fault()};

@@ -10,7 +10,7 @@
 #include "engine/files.h"
 #include "engine/json_reader.h"
 
-// All that follows is not translated: names, and error messages for developers.
+// untranslated from here on: names, and error messages for developers
 const std::array<std::string_view, REGION_COUNT> REGION_NAMES = {
     "Ardel", "Belmar", "Corvin", "Durnam", "Elbris", "Forlen", "Mirrow", "Nestra", "Orlund"};
 

@@ -14,7 +14,7 @@ struct DateFormat {
   std::string_view format;  // for day, month and year
   std::array<std::string_view, 12> months;
 };
-// All that follows is written for each language, and not translated.
+// untranslated from here on: it is written for each language
 constexpr std::array<std::string_view, 12> MONTH_NUMBERS = {"1", "2", "3", "4",  "5",  "6",
                                                             "7", "8", "9", "10", "11", "12"};
 constexpr std::string_view YEAR_FIRST = "%3$d年%2$s月%1$d日";

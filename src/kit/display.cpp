@@ -62,7 +62,7 @@ void set_window(bool full_screen, int size) {
   apply_display();
 }
 
-// The name of the system is not translated.
+// untranslated: the name of the system
 bool has_window_sizes() {
   return !on_phone() && std::strcmp(SDL_GetPlatform(), "Emscripten") != 0;
 }

@@ -77,7 +77,7 @@ Filled t_each(std::string_view names) {
 }
 
 void add_sentence(std::string& text, std::string_view sentence) {
-  // The full stop of languages without spaces; it is not translated.
+  // untranslated: the full stop of languages without spaces
   if (!text.ends_with("。")) text += ' ';
   text += sentence;
 }

@@ -23,7 +23,7 @@ constexpr EnumArray<PadLayout, std::array<Colour, 4>, PAD_LAYOUT_COUNT> FACE_COL
      {Colour(0x6fb0ff), Colour(0xff6f7d), Colour(0xff93d6), Colour(0x5fe8a0)},
      {Colour(0xf2c21e), Colour(0xe0382c), Colour(0x3fae4a), Colour(0x2f6fe0)}}};
 
-// All that follows are letters on gamepad buttons, not translated.
+// untranslated from here on: letters on gamepad buttons
 struct Letter {
   char letter;
   std::array<std::string_view, 7> rows;

@@ -1,6 +1,7 @@
 #pragma once
 
-// Symbols on buttons and before names. They are the same in every language and not translated.
+// Symbols on buttons and before names.
+// untranslated: they are the same in every language
 
 namespace signs {
 

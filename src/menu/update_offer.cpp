@@ -9,7 +9,7 @@
 #include "progress/save.h"
 #include "stage/dawn.h"
 
-// The request headers are not translated.
+// untranslated: the request headers
 UpdateOffer::UpdateOffer(Menu& menu, const std::string& address)
     : menu_(menu),
       question_(address, {"User-Agent: BrambleroamMobile", "Accept: application/vnd.github+json"}) {

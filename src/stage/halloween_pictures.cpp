@@ -8,7 +8,7 @@
 
 namespace {
 
-// All that follows are letter grids, not translated.
+// untranslated from here on: letter grids
 
 LetterGrid read(std::initializer_list<std::string_view> rows) {
   LetterGrid grid(int(rows.begin()->size()), int(rows.size()));

@@ -17,19 +17,21 @@ int big = 1'000'000;
 label(row, "monedas", f(t("vida")), "%d / %d");
 std::fprintf(stderr, "The file %s is broken.", name("Also not"));
 auto end = R"(Ni "esto" se pierde)";
-void fail() {  // This is not translated.
+void fail() {  // untranslated: a fault
   if (broken) throw std::logic_error(name({"Not this"}) + "Nor this");
 }
-// Nor is this translated: not translated.
+// untranslated: two of them
 const char* const SECRETS[] = {"Secret one", "Secret two"};
 const char* title = "Otra vez";
-// All that follows is not translated.
+// It is said to be untranslated: no marker.
+const char* other_title = "Otra cosa";
+// untranslated from here on: all
 "Secret"
 int after = 0; "Secret, too"
 )xx",
                 found);
   EXPECT_EQ(found, (std::set<std::string>{"Lanza una bola de fuego.\n¡Ay!", "monedas", "vida",
-                                          "Otra vez", "Ni \"esto\" se pierde"}));
+                                          "Otra vez", "Otra cosa", "Ni \"esto\" se pierde"}));
 }
 
 TEST(Texts, GapsAreNamed) {
@@ -51,7 +53,7 @@ TEST(Texts, GapsAreNamed) {
 }
 
 // A text of yours is named here? Translate it in the files that this names, with the words of
-// data/terms.md, or tell in a comment before it that it is not translated.
+// data/terms.md, or put a comment before it that begins with "untranslated:" and says why.
 TEST(Texts, AreTranslatedWhole) {
   for (const Language& language : LANGUAGES) {
     if (!read_game_file("data/lang_" + std::string(language.code) + ".json")) continue;

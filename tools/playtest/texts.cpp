@@ -36,9 +36,8 @@ class Reader {
     while (!rest_.empty()) {
       if (rest_.starts_with("//")) {
         std::string_view comment = rest_.substr(0, rest_.find('\n'));
-        bool silences = comment.find("not translated") != comment.npos;
-        if (silences && comment.find("All that follows") != comment.npos) return false;
-        if (silences) silent_ = depth_;
+        if (comment.starts_with("// untranslated from here on:")) return false;
+        if (comment.starts_with("// untranslated:")) silent_ = depth_;
         skip_behind("\n");
       } else if (rest_.starts_with("#include")) {
         skip_behind("\n");
@@ -64,7 +63,7 @@ class Reader {
   }
 
  private:
-  // A "not translated" comment applies until the end of its statement or function body.
+  // An "untranslated:" comment applies until the end of its statement or function body.
   void follow_depth(char sign) {
     bool opens = sign == '{' || sign == '(', closes = sign == '}' || sign == ')';
     depth_ += opens - closes;

@@ -10,8 +10,8 @@
 
 // All texts of one source file. A single lower-case word is an id, unless it is passed to `t` or
 // used as a caption. Output to the error stream doesn't count, nor does the statement, function or
-// table after a comment that says "not translated"; one that begins with "All that follows" applies
-// to the rest of its file. Literals in `known` always count.
+// table after a comment that begins with "untranslated:"; one that begins with "untranslated from
+// here on:" applies to the rest of its file. Literals in `known` always count.
 void collect_texts(std::string_view source, std::set<std::string>& into,
                    const std::set<std::string>& known = {});
 // All texts of the checkout that the program was built from, including those of the page for

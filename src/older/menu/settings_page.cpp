@@ -24,7 +24,7 @@ bool is_english() {
 }
 
 const char* language_name() {
-  // These names are not translated.
+  // untranslated: each name is in its own language
   return is_english() ? "English" : "Español";
 }
 

@@ -164,7 +164,7 @@ void fill_headings(Control& in) {
 
 void fill_moves(Control& in, const RunResult& run) {
   if (run.moves.empty()) {
-    // A dash is not translated.
+    // untranslated: a dash
     label(in, "—", 18).raw();
     return;
   }
