@@ -151,7 +151,8 @@ Pixels paint_plate(const Sign& sign) {
   return pixels;
 }
 
-Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt, Setting setting) {
+Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt,
+                    FusionShape shape) {
   constexpr int SIGN_DX = 4, SIGN_DY = 2;  // from the middle to that of each sign
   float tilt = 0.3f + float(salt % 5) * 0.15f;
   auto ground_at = [&](Vec2 from) {
@@ -159,7 +160,7 @@ Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt
     if (std::abs(side) < 0.8f) return shaded(seam, 1.4f);
     return shaded(side < 0 ? a.colour : b.colour, 0.62f);
   };
-  Pixels pixels = setting == Setting::coin ? coin(ground_at) : plaque(ground_at);
+  Pixels pixels = shape == FusionShape::coin ? coin(ground_at) : plaque(ground_at);
   for (int way : {-1, 1}) {
     const Sign* sign = way < 0 ? a.sign : b.sign;
     if (!sign) continue;

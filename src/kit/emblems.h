@@ -25,8 +25,9 @@ Pixels paint_plaque(const Pixels& drawing, Colour type);
 Pixels paint_plate(const Sign& sign);  // gold on a small dark plate
 
 // Both types on one coin with a seam in the recipe's own colour; `salt` tilts it.
-enum class Setting : uint8_t { coin, plaque };
-Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt, Setting setting);
+enum class FusionShape : uint8_t { coin, plaque };
+Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt,
+                    FusionShape shape);
 Pixels paint_crystal(Colour colour, const Sign* sign);
 // For wares without a picture of their own; `salt` picks the mark on it.
 Pixels paint_goods(Colour colour, uint32_t salt);

@@ -22,6 +22,7 @@ struct Library {
   ByName<Pixels> drawings, goods, moves;
   ByName<Colour> diamonds;  // colours of wares without a drawing
   ByName<Icon> icons;       // created on first use
+  std::vector<std::string> unknown;
 };
 
 Sign read_sign(JsonReader& file) {
@@ -125,7 +126,7 @@ Pixels move_picture(std::string_view id, MoveIcon form) {
   };
   if (const Fusion* fusion = find_fusion(id))
     return paint_fusion(half(fusion->a), half(fusion->b), fusion->colour, hash_text(id),
-                        form == MoveIcon::plaque ? Setting::plaque : Setting::coin);
+                        form == MoveIcon::plaque ? FusionShape::plaque : FusionShape::coin);
   return type_emblem("normal");
 }
 
@@ -150,7 +151,12 @@ Pixels crystal(std::string_view type) {
 }
 
 Pixels drawing(std::string_view name) {
-  const Pixels* found = find(library().drawings, name, "star");
+  const Pixels* found = find(library().drawings, name);
+  if (!found && !name.empty()) {
+    std::fprintf(stderr, "data/icons.json has no icon %s\n", std::string(name).c_str());
+    library().unknown.emplace_back(name);
+  }
+  if (!found) found = find(library().drawings, "star");
   return found ? *found : Pixels(1, 1);
 }
 
@@ -211,6 +217,10 @@ std::vector<std::string> drawn_icons() {
   for (const auto& [name, colour] : library().diamonds) names.push_back("mrk:" + name);
   std::sort(names.begin(), names.end());
   return names;
+}
+
+const std::vector<std::string>& unknown_icons() {
+  return library().unknown;
 }
 
 const Icon& icon_of(Type type) {

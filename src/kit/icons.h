@@ -16,7 +16,9 @@
 //
 // Icons are only enlarged by whole numbers, so that their pixels stay square.
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "content/boosts.h"
 #include "content/held_items.h"
@@ -30,8 +32,10 @@ struct Icon {
   float side = 16;  // nominal size in pixels, without rays or a rim
 };
 
-// Cached for the whole life of the game. A star for an unknown name.
+// Cached for the whole life of the game. A star for an unknown name, which is told on the error
+// stream.
 const Icon& icon(std::string_view name);
+const std::vector<std::string>& unknown_icons();  // those that were asked for, for tests
 const Icon& icon_of(Type type);
 const Icon& crystal_of(Type type);  // of its super move
 enum class MoveIcon : uint8_t { plain, medal, plaque };

@@ -5,8 +5,13 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "content/boosts.h"
 #include "content/fusions.h"
 #include "content/held_items.h"
+#include "content/lexicon.h"
+#include "content/pacts.h"
+#include "content/rarities.h"
+#include "content/statuses.h"
 #include "engine/files.h"
 
 namespace {
@@ -44,6 +49,13 @@ TEST(Icons, AreAllThere) {
     std::string_view id = row_of(HeldItem(i)).id;
     EXPECT_FALSE(same(pixels(id), star)) << id;
   }
+  for (Status status : {Status::freeze, Status::para, Status::sleep, Status::conf, Status::charm})
+    icon(row_of(status).icon);
+  for (int i = 0; i < PACT_COUNT; ++i) icon(row_of(Pact(i)).icon);
+  for (int i = 0; i < BOOST_COUNT; ++i) icon(row_of(Boost(i)).icon);
+  for (const EndlessBoost& row : ENDLESS_BOOSTS) icon(row.icon);
+  for (int rarity = 1; rarity <= RARITY_COUNT; ++rarity) icon(rarity_row(rarity).icon);
+  EXPECT_EQ(unknown_icons(), std::vector<std::string>{"no such icon"});
   EXPECT_EQ(&icon("coin"), &icon("coin"));
   EXPECT_EQ(&icon_of(MoveId("fire-bolt")), &icon("move:fire-bolt"));
 }
