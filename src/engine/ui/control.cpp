@@ -225,6 +225,11 @@ Control& Control::quiet() {
   return *this;
 }
 
+Control& Control::no_sideways_stick() {
+  no_sideways_stick_ = true;
+  return *this;
+}
+
 Control& Control::no_focus() {
   no_focus_ = true;
   return *this;

@@ -72,11 +72,14 @@ class Control : public std::enable_shared_from_this<Control> {
 
   Control& least(float w, float h);  // minimum size
   Control& fixed_width();            // only `least` and `grow` decide its width, not its content
-  Control& grow(float share = 1);    // gets this share of the free space in its line
+  // In a row, a column or the column of a table: gets this share of the free space. Elsewhere it
+  // does nothing.
+  Control& grow(float share = 1);
   // Alignment in each direction: 0 left or top, 0.5 centre, 1 right or bottom, or FILL as by
-  // default.
+  // default. Along a row, a column or a flow it does nothing, because the order decides there: see
+  // `pack`.
   Control& anchor(float x, float y);
-  Control& spot(const Rect& r);       // fixed position and size, relative to its parent
+  Control& spot(const Rect& r);       // fixed position and size, relative to its parent, a stack
   Control& sketch(float w, float h);  // the `spot`s in it are scaled from this size
   Control& pad(float left, float top, float right, float bottom);  // padding
   Control& pad(float x, float y) { return pad(x, y, x, y); }
@@ -110,15 +113,19 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& off(bool off = true);    // disabled, with pale text
   Control& on(bool on = true);      // shown as pressed down
   Control& on_focus(Callback action);
-  // Overrides focus movement: called for a direction before the default applies, first on the
-  // focused control, then on its parents. Return true if it was handled.
+  // Overrides what keys do here, above all focus movement: called before the default applies, first
+  // on the focused control, then on its parents. Return true if it was handled. It gets directions
+  // and `next`, and on the focused control `accept`, so ignore what you don't mean.
   Control& on_move(std::function<bool(Press)> answer);
   Control& on_point(Callback action);  // the mouse enters it
   // A tooltip, shown on hover, after a while with the focus, and by a long press, which then
   // doesn't count as a press. If the control has no action, a tap is enough.
   Control& hint(Caption caption);
-  Control& quiet();               // no sounds
-  Control& no_focus();            // only reachable by touch and mouse
+  Control& quiet();     // no sounds
+  Control& no_focus();  // only reachable by touch and mouse
+  // While the focus is in it, a stick only moves up and down: a list whose sides lead elsewhere is
+  // not left by a thumb that slips.
+  Control& no_sideways_stick();
   Control& key(std::string key);  // identifies it after a rebuild: see `remake`
   // Makes it modal: while it is shown, nothing outside can be used. `back` is called to leave it.
   Control& modal(Callback back = {});
@@ -271,6 +278,7 @@ class Control : public std::enable_shared_from_this<Control> {
   std::function<void(Control&)> fill_, refill_;
   bool outdated_ = false;  // to be refilled when it is next shown
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
+  bool no_sideways_stick_ = false;
   float let_go_ = -10;    // time of the last release
   float appeared_ = -10;  // time when it was last shown
   float deaf_ = 0;        // seconds for which it ignores presses

@@ -21,7 +21,7 @@ void Ui::step(float dt) {
     hold_pressed();
     reveals_ = true;
   }
-  visit(*root_, root_->rect(), dt);
+  fill_and_step(*root_, root_->rect(), dt);
   unfilled_ = false;
   keep_focus();
   if (Control* now = focus(); std::exchange(reveals_, false) && shows_focus_ && now) reveal(*now);
@@ -51,14 +51,15 @@ void Ui::refill(Control& control) {
   }
 }
 
-void Ui::visit(Control& control, const Rect& view, float dt) const {
+// Only what is in view.
+void Ui::fill_and_step(Control& control, const Rect& view, float dt) const {
   if (control.hidden_ || !control.rect().meets(view)) return;
   if (auto fill = std::exchange(control.fill_, nullptr)) fill(control);
   if (auto read = control.read_) control.write(read());
   control.step(dt);
   for (size_t i = 0; i < control.children_.size(); ++i) {
     auto child = control.children_[i];  // may remove itself in its step
-    visit(*child, control.clips() ? control.rect() : view, dt);
+    fill_and_step(*child, control.clips() ? control.rect() : view, dt);
   }
 }
 
@@ -73,7 +74,7 @@ void Ui::draw(Canvas& canvas) const {
 
 void Ui::draw_all(Canvas& canvas) const {
   const Rect all = root_->rect();
-  if (std::exchange(unfilled_, false)) visit(*root_, all, 0);
+  if (std::exchange(unfilled_, false)) fill_and_step(*root_, all, 0);
   focus_now_ = shows_focus_ ? focus() : nullptr;
   held_now_ = held_.lock().get();
   hovered_now_ = hovered_.lock().get();

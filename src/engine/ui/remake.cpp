@@ -57,12 +57,8 @@ Control& Control::remake(const std::function<void(Control&)>& fill) {
     kept.push_back({&ref, way_to(*control, *this), control->let_go_, bool(control->as_scroll()),
                     control->is_field()});
   };
-  if (ui_) {
-    for (ControlRef* ref :
-         {&ui_->held_, &ui_->hovered_, &ui_->clicked_, &ui_->gliding_, &ui_->hint_.of,
-          &ui_->lists_[0], &ui_->lists_[1], &ui_->column_of_, &ui_->field_})
-      keep(*ref);
-  }
+  if (ui_)
+    for (ControlRef* ref : ui_->kept_references()) keep(*ref);
   for (Control* c = this; c; c = c->parent_) keep(c->focus_.control);
   struct Position {
     Way way;

@@ -315,6 +315,8 @@ bool Ui::take(const Event& heard) {
       return (!again && take_press(press)) || covered;
     }
     case EventKind::pad_axis:
+      pad_steps_.up_and_down_only = !stick_goes_sideways();
+      [[fallthrough]];
     case EventKind::pad_removed:
       return take_press(pad_steps_.take(event, Press::none)) ||
              (covered && std::abs(event.value) > STICK_REST_THRESHOLD);
@@ -349,6 +351,12 @@ bool Ui::take(const Event& heard) {
     default:
       return false;
   }
+}
+
+bool Ui::stick_goes_sideways() const {
+  for (const Control* c = focus(); c; c = c->parent())
+    if (c->no_sideways_stick_) return false;
+  return true;
 }
 
 void Ui::watch_command_key(const Event& event) {

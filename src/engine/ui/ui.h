@@ -50,8 +50,8 @@ class Ui {
   bool take(const Event& event);  // true if a control handled it
   bool take_press(Press press);   // for presses from other sources, such as a stick
   void step(float dt);
-  void draw(Canvas& canvas) const;
-  void lay_out() const;  // updates the layout if anything has changed
+  void draw(Canvas& canvas) const;  // fills first what has come into view since the last step
+  void lay_out() const;             // updates the layout if anything has changed
   Rect safe_area() const;
   const Ruler& ruler() const { return ruler_; }  // measures its texts
   float time() const { return time_; }           // seconds for which it has been shown
@@ -76,7 +76,6 @@ class Ui {
   void show_focus(bool shown) { shows_focus_ = shown; }
   Control* hinted() const;                             // the control whose tooltip is shown
   bool command_held() const { return command_held_; }  // Ctrl or Command, for copying and pasting
-  PadSteps& pad_steps() { return pad_steps_; }
 
   // Leaves the text field in use, as its Enter key does. The focus moves on to what lies below it.
   void end_typing();
@@ -118,7 +117,8 @@ class Ui {
   enum class HintBy { mouse, focus, finger };
   void plan_hint(Control* of, HintBy by);
   bool release_hint(bool presses);
-  void visit(Control& control, const Rect& view, float dt) const;
+  void fill_and_step(Control& control, const Rect& view, float dt) const;
+  bool stick_goes_sideways() const;
   static void refill(Control& control);
   void hold_pressed();
   void draw_all(Canvas& canvas) const;
@@ -166,6 +166,13 @@ class Ui {
   float moved_ = 0;      // units since the last frame
   ControlRef gliding_;   // the list that keeps scrolling after a flick
   float speed_ = 0;      // units a second
+
+  // What moves on to the new controls when some are rebuilt: see `remake`. Every member that refers
+  // to a control on a page belongs here.
+  std::vector<ControlRef*> kept_references() {
+    return {&field_,   &column_of_, &hint_.of,  &held_,   &hovered_,
+            &clicked_, &lists_[0],  &lists_[1], &gliding_};
+  }
 
   // Only while drawing.
   mutable const Control *focus_now_ = nullptr, *held_now_ = nullptr, *hovered_now_ = nullptr;
