@@ -249,21 +249,25 @@ Entries all_topics() {
 
 struct Tab {
   LexiconTab tab;
-  std::string_view title, icon;
+  std::string_view id, title, icon;
   Entries (*entries)();
 };
 constexpr EnumArray<LexiconTab, Tab, LEXICON_TAB_COUNT> TABS = {
-    {{LexiconTab::move, "Movimientos", "move:fire-spray", all_moves},
-     {LexiconTab::fusion, "Recetario", "bond", all_fusions},
-     {LexiconTab::item, "Objetos", "tablescraps", all_items},
-     {LexiconTab::status, "Estados", "star", all_statuses},
-     {LexiconTab::ability, "Habilidades", "sprout", all_abilities},
-     {LexiconTab::power, "Crest y Bulkform", "typegem", all_powers},
-     {LexiconTab::ware, "Marrick", "", all_wares},
-     {LexiconTab::topic, "Novedades", "book", all_topics}}};
+    {{LexiconTab::move, "moves", "Movimientos", "move:fire-spray", all_moves},
+     {LexiconTab::fusion, "fusions", "Recetario", "bond", all_fusions},
+     {LexiconTab::item, "items", "Objetos", "tablescraps", all_items},
+     {LexiconTab::status, "statuses", "Estados", "star", all_statuses},
+     {LexiconTab::ability, "abilities", "Habilidades", "sprout", all_abilities},
+     {LexiconTab::power, "powers", "Crest y Bulkform", "typegem", all_powers},
+     {LexiconTab::ware, "wares", "Marrick", "", all_wares},
+     {LexiconTab::topic, "topics", "Novedades", "book", all_topics}}};
 static_assert(in_order(TABS, &Tab::tab));
 
 }  // namespace
+
+std::string_view id_of(LexiconTab tab) {
+  return TABS[tab].id;
+}
 
 std::string_view title_of(LexiconTab tab) {
   return TABS[tab].title;

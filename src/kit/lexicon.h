@@ -44,6 +44,7 @@ struct LexiconEntry {
   std::vector<Link> chain = {};  // evolutions of a move; or two moves and what they fuse into
 };
 
+std::string_view id_of(LexiconTab tab);
 std::string_view title_of(LexiconTab tab);  // to be translated
 LexiconPicture picture_of(LexiconTab tab);
 bool has_types(LexiconTab tab);  // its entries can be filtered by type

@@ -38,6 +38,10 @@ Control& yes_or_no(Control& in, bool SettingsRecord::*on, Callback changed) {
   });
 }
 
+Tabs& performance_tabs(Control& in) {
+  return value_tabs(in, {"Normal##ajuste", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
+}
+
 Tabs& value_tabs(Control& in, const std::vector<Caption>& names, int SettingsRecord::*value,
                  Callback changed) {
   int now = std::clamp(saved().settings.*value, 0, int(names.size()) - 1);

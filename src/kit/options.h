@@ -22,3 +22,4 @@ Control& yes_or_no(Control& in, bool SettingsRecord::*on, Callback changed = {})
 // One button for each value, from 0 on.
 Tabs& value_tabs(Control& in, const std::vector<Caption>& names, int SettingsRecord::*value,
                  Callback changed = {});
+Tabs& performance_tabs(Control& in);

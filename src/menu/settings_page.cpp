@@ -1,6 +1,5 @@
 #include <SDL_gamecontroller.h>
 
-#include <array>
 #include <optional>
 #include <utility>
 
@@ -16,6 +15,29 @@
 
 namespace {
 
+using Waiting = std::optional<Action>;
+
+struct TabRow {
+  std::string_view key;
+  const char *sign, *title;
+  std::string_view first_focus;
+  void (*fill)(Control& body, Menu& menu, Waiting& waiting);
+};
+constexpr TabRow TABS[] = {
+    {"sound", "set_speaker", "Sonido", "sound",
+     [](Control& body, Menu&, Waiting&) { fill_sound(body); }},
+    {"graphics", "set_image", "Gráficos", "graphics",
+     [](Control& body, Menu& menu, Waiting&) { fill_graphics(body, menu); }},
+    {"controls", "set_pad", "Controles", "controls",
+     [](Control& body, Menu&, Waiting& waiting) { fill_controls(body, waiting); }},
+    {"account", "set_card", "Cuenta", "copy",
+     [](Control& body, Menu& menu, Waiting&) { fill_account(body, menu); }},
+    {"about", "set_info", "Acerca de", "about",
+     [](Control& body, Menu& menu, Waiting&) { fill_about(body, menu); }},
+};
+constexpr const TabRow& TAB_OF_LANGUAGES = TABS[1];
+static_assert(TAB_OF_LANGUAGES.key == "graphics");
+
 // The settings page: sound, graphics, controls, save codes and credits. It is also shown over a
 // run.
 class SettingsPage : public Page {
@@ -29,26 +51,14 @@ class SettingsPage : public Page {
 
  private:
   void fill_tabs(Control& bar);
-  void open_tab(int tab);
+  void open_tab(const TabRow& tab);
   bool bind(const Event& event);
 
-  int tab_ = 0;
+  const TabRow* tab_ = &TABS[0];
   bool chose_language_ = false;  // the language was just changed, so the focus stays there
   Control *tabs_ = nullptr, *body_ = nullptr;
-  std::optional<Action> waiting_;  // the action that waits for its new button
+  Waiting waiting_;  // the action that waits for its new button
 };
-
-struct TabRow {
-  std::string_view key;
-  const char *sign, *title;
-  std::string_view first_focus;
-};
-constexpr std::array<TabRow, 5> TABS = {{{"sound", "set_speaker", "Sonido", "sound"},
-                                         {"graphics", "set_image", "Gráficos", "graphics"},
-                                         {"controls", "set_pad", "Controles", "controls"},
-                                         {"account", "set_card", "Cuenta", "copy"},
-                                         {"about", "set_info", "Acerca de", "about"}}};
-enum { SOUND, GRAPHICS, CONTROLS, ACCOUNT, ABOUT };  // the tabs in the order of `TABS`
 
 // Decorative pines along the lower edge.
 void draw_pines(Canvas& canvas, const Rect& r) {
@@ -72,55 +82,41 @@ void SettingsPage::build(Control& in) {
   Control& head = row(all, 14);
   with_icon(label(head, "Ajustes", 33), icon("gear"), 32).look(theme().ribbon).pad(14, 4, 30, 6);
   vine(head);
-  Control& close = button(head, "Cerrar", [this] { menu_.leave(); });
+  Control& close = button(head, "Cerrar", [this] { menu_.go_home(); });
   with_icon(close, icon("set_x"), 32).look(theme().danger_button).least(160, 48).key("close");
 
   tabs_ = &row(all, 10).filled_by([this](Control& bar) { fill_tabs(bar); });
-  body_ = &stack(all).grow().on_move([this](Press press) {
-    return leave_list(press, *body_, std::string(TABS[size_t(tab_)].key));
-  });
+  body_ = &stack(all).grow().on_move(
+      [this](Press press) { return leave_list(press, *body_, std::string(tab_->key)); });
   medallion(frame);
 }
 
 void SettingsPage::fill_tabs(Control& bar) {
-  for (int i = 0; i < int(TABS.size()); ++i) {
-    const TabRow& tab = TABS[size_t(i)];
-    Control& one = button(bar, tab.title, [this, i] { open_tab(i); });
-    one.look(i == tab_ ? theme().main_button : theme().button).least(0, 52).grow();
+  for (const TabRow& tab : TABS) {
+    const bool open = &tab == tab_;
+    Control& one = button(bar, tab.title, [this, &tab] { open_tab(tab); });
+    one.look(open ? theme().main_button : theme().button).least(0, 52).grow();
     with_sign(one, tab.sign).key(std::string(tab.key));
-    if (i == tab_)
-      drawn(one, [&one](Canvas& canvas, const Rect&) { draw_pointer(canvas, one.rect()); });
+    if (open) drawn(one, [&one](Canvas& canvas, const Rect&) { draw_pointer(canvas, one.rect()); });
   }
 }
 
-void SettingsPage::open_tab(int tab) {
-  tab_ = tab;
+void SettingsPage::open_tab(const TabRow& tab) {
+  tab_ = &tab;
   waiting_.reset();
   tabs_->refill();
   body_->clear();
-  switch (tab) {
-    case SOUND:
-      return fill_sound(*body_);
-    case GRAPHICS:
-      return fill_graphics(*body_, menu_);
-    case CONTROLS:
-      return fill_controls(*body_, waiting_);
-    case ACCOUNT:
-      return fill_account(*body_, menu_);
-    case ABOUT:
-      return fill_about(*body_, menu_);
-  }
+  tab.fill(*body_, menu_, waiting_);
 }
 
 // Refills the tab, because settings can also be changed elsewhere.
 void SettingsPage::show() {
   chose_language_ = std::exchange(handover().chose_language, false);
-  if (chose_language_) tab_ = GRAPHICS;
-  open_tab(tab_);
+  open_tab(chose_language_ ? TAB_OF_LANGUAGES : *tab_);
 }
 
 std::string_view SettingsPage::first_focus() const {
-  return chose_language_ ? language() : TABS[size_t(tab_)].first_focus;
+  return chose_language_ ? language() : tab_->first_focus;
 }
 
 bool SettingsPage::take(const Event& event) {

@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr size_t TEAM_SIZE = 3;
-
 bool can_play(int species) {
   const Species* found = find_species(species);
   return found && found->painted;

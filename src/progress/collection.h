@@ -3,6 +3,7 @@
 // The player's collection of creatures, and the team chosen from it. Species in the save that this
 // version doesn't know are kept there, but ignored here.
 
+#include <cstddef>
 #include <vector>
 
 struct Species;
@@ -18,7 +19,8 @@ std::vector<int> owned_species();  // playable ones, in the order in which they 
 bool shows_shiny(const Species& species);  // its alternate colours are owned and switched on
 void add_owned(int species, bool shiny = false);
 
-// One to three species: the chosen ones, filled up with other owned ones.
+constexpr std::size_t TEAM_SIZE = 3;
+// Up to so many species: the chosen ones, filled up with other owned ones.
 std::vector<int> team_list();
 
 // The co-op partner for a player of this species: the chosen one, or another one of the team.

@@ -169,7 +169,7 @@ float missing_chance(int banner) {
 PullPrice price_of(int n, Payment use) {
   constexpr int TICKET_PRICE = 1, CANDY_PRICE = 5;  // for one pull
   if (use == Payment::candy) return {&Save::candy, CANDY_PRICE * n};
-  if (use == Payment::t10 && n == 10) return {&Save::tickets10, 1};
+  if (use == Payment::ten_ticket && n == 10) return {&Save::tickets10, 1};
   return {&Save::tickets, TICKET_PRICE * n};
 }
 

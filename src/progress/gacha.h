@@ -4,9 +4,9 @@
 //
 //   BannerRow row = banner_row(banner);          what its picture shows
 //   BannerCount count = banner_count(banner);    "Tienes 12 de 60", and how many of each rarity
-//   price_of(10, Payment::t10).amount            what stands on its button …
-//   if (can_pull(10, Payment::t10)) ...          … and whether it can be pressed
-//   Pull got = pull(banner, 10, Payment::t10, random);
+//   price_of(10, Payment::ten_ticket).amount            what stands on its button …
+//   if (can_pull(10, Payment::ten_ticket)) ...          … and whether it can be pressed
+//   Pull got = pull(banner, 10, Payment::ten_ticket, random);
 //
 // How each rarity is shown stands in content/rarities.h.
 
@@ -31,7 +31,7 @@ constexpr float SHINY_CHANCE = 0.01f, COMPLETE_SHINY_CHANCE = 0.05f;  // for a c
 constexpr float CRYSTAL_CHANCE = 0.03f, PURPLE_CRYSTAL_CHANCE = 0.06f;
 constexpr int HAT_PRICE = 50;  // candies
 
-enum class Payment : uint8_t { t1, t10, candy };  // single tickets, one ten-ticket, candies
+enum class Payment : uint8_t { ticket, ten_ticket, candy };
 
 struct PullResult {
   int species = 0;  // species

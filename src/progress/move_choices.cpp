@@ -44,8 +44,8 @@ MoveId natural_start_of(int species) {
 
 MoveId start_move_of(int species) {
   MoveId chosen = find_move(kept(saved().start_moves, species));
-  bool allowed =
-      chosen && up_level(Upgrade::scrivel, species) && contains(start_move_pool(species), chosen);
+  bool allowed = chosen && up_level(Upgrade::start_move, species) &&
+                 contains(start_move_pool(species), chosen);
   return allowed ? chosen : natural_start_of(species);
 }
 

@@ -18,30 +18,30 @@ struct SettingsRecord {
   bool mute = false;
   bool damage_numbers = true;
   bool vibration = true;
-  bool shake = true;                // of older versions; see `chosen_shake`
-  std::optional<int> chosen_shake;  // 0 normal, 1 reduced, 2 off; ask `shake_level`
-  int stick = 1;                    // size 0 to 2
+  bool shake = true;                // all that older versions know of `chosen_shake`
+  std::optional<int> chosen_shake;  // 0 normal, 1 reduced, 2 off; read it with `shake_level`
+  int stick = 1;                    // size of the joystick: 0 to 2
   bool stick_fixed = false;
   bool manual_aim = false;
   std::string language = "en";
-  int interface_scale = 100;           // interface scale, percent
+  int interface_scale = 100;           // percent
   int interface_scale_version = 0;     // 2 once the scale has been converted to its current meaning
-  int camera_zoom = 165;               // camera zoom, percent
-  bool camera_zoom_converted = false;  // the zoom of older versions has been converted
-  int pad_layout = 0;                  // gamepad layout 0 to 2
+  int camera_zoom = 165;               // percent
+  bool camera_zoom_converted = false;  // from the zoom of older versions
+  int pad_layout = 0;                  // of a gamepad's buttons: 0 to 2
   std::map<std::string, int> pad_buttons;  // action to button; empty: as the layout has it
-  int quality = 0;                         // effects: 0 automatic, 1 high, 2 medium, 3 low
+  int quality = 0;                         // of effects: 0 automatic, 1 high, 2 medium, 3 low
   int performance = 0;                     // 0 normal, 1 saving, 2 minimal
   bool fps_shown = false;
   bool stats_shown = false;
   bool adaptive = true;  // difficulty follows the upgrades
   bool single_type_bonus = false;
-  int effect_opacity = 1;  // opacity of the player's effects: 100, 75, 50, 30 %
-  int action_side = 0;     // action button: 0 right, 1 left
-  int text_size = 0;       // 0 to 2
-  bool halloween = false;  // Halloween
-  int window_mode = 0;     // 1: full screen
-  int window_size = 0;     // window size 0 to 3
+  int effect_opacity = 1;  // one of `ATTACK_OPACITIES`
+  int action_side = 0;     // of the action button: 0 right, 1 left
+  int text_size = 0;       // one of `TEXT_SIZES`
+  bool halloween = false;  // the whole game in that dress
+  int window_mode = 0;     // 0 window, 1 full screen
+  int window_size = 0;     // one of `WINDOW_SIZES`
   Foreign foreign = {};
 
   int shake_level() const { return chosen_shake.value_or(shake ? 0 : 2); }

@@ -27,15 +27,15 @@ constexpr EnumArray<Upgrade, UpgradeRow, UPGRADE_COUNT> ROWS = {{
      0.08f},
     {Upgrade::reroll, "reroll", "Cambio de cartas", "+1 cambio de cartas por partida", 5, 240,
      1.64},
-    {Upgrade::scrivel, "scrivel", "Scrivel", "Elige tu movimiento inicial (de tus tipos)", 1, 3200,
-     1.0},
+    {Upgrade::start_move, "scrivel", "Scrivel", "Elige tu movimiento inicial (de tus tipos)", 1,
+     3200, 1.0},
     {Upgrade::ban, "ban", "Veto", "Bloquea 1 movimiento: no te sale en las cartas", 6, 480, 1.7},
     {Upgrade::revive, "revive", "Segunda oportunidad",
      "+1 corazón: al caer, revives con la vida completa", 2, 4000, 2.04},
-    {Upgrade::wslot, "wslot", "Huecos de arma", "4 huecos base: +1 por nivel (máximo 6)", 2, 9000,
-     2.2},
+    {Upgrade::move_slot, "wslot", "Huecos de arma", "4 huecos base: +1 por nivel (máximo 6)", 2,
+     9000, 2.2},
     {Upgrade::bag, "bag", "Mochila", "Llevas 2 objetos a la vez por partida", 1, 12000, 1.0},
-    {Upgrade::bag3, "bag3", "Mochila grande",
+    {Upgrade::large_bag, "bag3", "Mochila grande",
      "Llevas 3 objetos a la vez por partida (requiere Mochila)", 1, 28000, 1.0},
 }};
 static_assert(in_order(ROWS, &UpgradeRow::upgrade));
@@ -66,7 +66,7 @@ int up_cost(Upgrade upgrade, int level) {
 bool buy_upgrade(Upgrade upgrade, int species) {
   int level = up_level(upgrade, species);
   if (level >= row_of(upgrade).max) return false;
-  if (upgrade == Upgrade::bag3 && up_level(Upgrade::bag, species) < 1) return false;
+  if (upgrade == Upgrade::large_bag && up_level(Upgrade::bag, species) < 1) return false;
   int cost = up_cost(upgrade, level);
   if (saved().coins < cost) return false;
   Save& save = change_save();
@@ -89,8 +89,8 @@ Perks perks(int species) {
   perks.xp = 1 + worth(Upgrade::xp);
   perks.coins = 1 + worth(Upgrade::coins);
   perks.moves = 1 + level(Upgrade::second_move);
-  perks.more_slots = level(Upgrade::wslot);
-  if (level(Upgrade::bag)) perks.items = 2 + level(Upgrade::bag3);
+  perks.more_slots = level(Upgrade::move_slot);
+  if (level(Upgrade::bag)) perks.items = 2 + level(Upgrade::large_bag);
   perks.crit = worth(Upgrade::crit);
   perks.size = 1 + worth(Upgrade::size);
   perks.rerolls = level(Upgrade::reroll);

@@ -24,12 +24,12 @@ enum class Upgrade : uint8_t {
   crit,
   size,
   reroll,
-  scrivel,  // choose the start move
-  ban,      // keep moves out of the cards
+  start_move,  // lets the player choose it
+  ban,         // keeps moves out of the cards
   revive,
-  wslot,
+  move_slot,
   bag,
-  bag3
+  large_bag
 };
 constexpr int UPGRADE_COUNT = 19;
 

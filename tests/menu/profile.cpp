@@ -46,5 +46,5 @@ TEST_F(ProfileTest, LeadsToTheMedalsAndShowsTheCard) {
   press_control("medals");
   EXPECT_EQ(menu->current(), PageId::goals);
   press_button(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
-  EXPECT_EQ(focus(), "tab:3") << "after the medals come the crystals";
+  EXPECT_EQ(focus(), "crystals") << "after the medals come the crystals";
 }

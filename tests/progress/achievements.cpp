@@ -22,7 +22,7 @@ void collect_everyone() {
   for (const Species& species : all_species()) add_owned(species.number, true);
   change_save().tickets = 100;
   Random random(1);
-  pull(1, 100, Payment::t1, random);
+  pull(1, 100, Payment::ticket, random);
 }
 
 void play_every_mode() {

@@ -51,8 +51,9 @@ TEST_F(Creatures, AreMadeStrongerWithCoins) {
   struct {
     Upgrade upgrade;
     int level, cost;
-  } prices[] = {{Upgrade::hp, 0, 60},      {Upgrade::hp, 1, 80},       {Upgrade::hp, 2, 120},
-                {Upgrade::wslot, 0, 5400}, {Upgrade::wslot, 1, 11880}, {Upgrade::bag3, 0, 16800}};
+  } prices[] = {{Upgrade::hp, 0, 60},           {Upgrade::hp, 1, 80},
+                {Upgrade::hp, 2, 120},          {Upgrade::move_slot, 0, 5400},
+                {Upgrade::move_slot, 1, 11880}, {Upgrade::large_bag, 0, 16800}};
   for (auto& p : prices) EXPECT_EQ(up_cost(p.upgrade, p.level), p.cost);
 
   change_save().coins = 60;
@@ -60,10 +61,10 @@ TEST_F(Creatures, AreMadeStrongerWithCoins) {
   EXPECT_EQ(saved().coins, 0);
   EXPECT_FALSE(buy_upgrade(Upgrade::hp, 3));
   change_save().coins = 100'000;
-  EXPECT_FALSE(buy_upgrade(Upgrade::bag3, 3));
+  EXPECT_FALSE(buy_upgrade(Upgrade::large_bag, 3));
   EXPECT_TRUE(buy_upgrade(Upgrade::bag, 3));
-  EXPECT_TRUE(buy_upgrade(Upgrade::bag3, 3));
-  EXPECT_FALSE(buy_upgrade(Upgrade::bag3, 3));
+  EXPECT_TRUE(buy_upgrade(Upgrade::large_bag, 3));
+  EXPECT_FALSE(buy_upgrade(Upgrade::large_bag, 3));
   EXPECT_EQ(up_total(3), 3);
   EXPECT_EQ(up_total(4), 0);
 
@@ -79,7 +80,7 @@ TEST_F(Creatures, StartWithTheMoveOfTheirChoice) {
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt");
   choose_start_move(starter, "fire-nova");
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-bolt");  // without the upgrade
-  change_save().upgrades[starter][Upgrade::scrivel] = 1;
+  change_save().upgrades[starter][Upgrade::start_move] = 1;
   EXPECT_EQ(id_of(start_move_of(starter)), "fire-nova");
   for (MoveId wrong : {MoveId("water-bolt"), MoveId("normal-might-stance"), MoveId("fire-whirl")}) {
     choose_start_move(starter, wrong);

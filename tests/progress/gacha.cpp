@@ -24,9 +24,11 @@ TEST_F(Gacha, TakesWhatItCosts) {
     Payment use;
     int tickets, tickets10, candies;  // left, or as before when it is refused
   } pulls[] = {
-      {10, Payment::t10, 10, 0, 54}, {10, Payment::t10, 10, 0, 54}, {10, Payment::candy, 10, 0, 4},
-      {1, Payment::candy, 10, 0, 4}, {3, Payment::t10, 7, 0, 4},    {10, Payment::t1, 7, 0, 4},
-      {0, Payment::t1, 7, 0, 4},     {-5, Payment::t1, 7, 0, 4},    {7, Payment::t1, 0, 0, 4},
+      {10, Payment::ten_ticket, 10, 0, 54}, {10, Payment::ten_ticket, 10, 0, 54},
+      {10, Payment::candy, 10, 0, 4},       {1, Payment::candy, 10, 0, 4},
+      {3, Payment::ten_ticket, 7, 0, 4},    {10, Payment::ticket, 7, 0, 4},
+      {0, Payment::ticket, 7, 0, 4},        {-5, Payment::ticket, 7, 0, 4},
+      {7, Payment::ticket, 0, 0, 4},
   };
   int pulled = 0;
   for (auto& p : pulls) {
@@ -39,7 +41,7 @@ TEST_F(Gacha, TakesWhatItCosts) {
     pulled += int(results);
   }
   EXPECT_EQ(save.stats[Stat::pulls], pulled);
-  EXPECT_TRUE(pull(99, 1, Payment::t1, random).results.empty());  // a region without creatures
+  EXPECT_TRUE(pull(99, 1, Payment::ticket, random).results.empty());  // a region without creatures
 }
 
 TEST_F(Gacha, KeepsItsPromises) {
@@ -49,10 +51,10 @@ TEST_F(Gacha, KeepsItsPromises) {
   save.tickets = save.tickets10 = 100'000;
   for (int round = 0; round < 200; ++round) {
     save.pity[2] = 89;
-    EXPECT_EQ(pull(2, 1, Payment::t1, random).results[0].rarity, 5);
+    EXPECT_EQ(pull(2, 1, Payment::ticket, random).results[0].rarity, 5);
     EXPECT_EQ(save.pity[2], 0);
-    EXPECT_GE(pull(2, 10, Payment::t10, random).results.back().rarity, 4);
-    auto ten = pull(2, 10, Payment::t1, random).results;
+    EXPECT_GE(pull(2, 10, Payment::ten_ticket, random).results.back().rarity, 4);
+    auto ten = pull(2, 10, Payment::ticket, random).results;
     EXPECT_TRUE(std::any_of(ten.begin(), ten.end(), [](auto& r) { return r.rarity >= 4; }));
   }
 }
@@ -86,7 +88,7 @@ TEST_F(Gacha, IsFairAndPaysForDoubles) {
   save.tickets = N;
   int coins = save.coins;
   std::array<int, 5> drawn{};
-  Pull all = pull(4, N, Payment::t1, random);
+  Pull all = pull(4, N, Payment::ticket, random);
   for (const PullResult& result : all.results) {
     ++drawn[size_t(result.rarity - 1)];
     EXPECT_FALSE(result.is_new || result.shiny);  // every one is owned in both forms
@@ -111,14 +113,14 @@ TEST_F(Gacha, GivesACrystalNowAndThen) {
   save.tickets10 = 10'000;
   int crystals = 0;
   while (crystals < TYPE_COUNT && save.tickets10 > 0) {
-    if (Type type = pull(5, 10, Payment::t10, random).crystal; type != Type::none) {
+    if (Type type = pull(5, 10, Payment::ten_ticket, random).crystal; type != Type::none) {
       EXPECT_TRUE(super_move_unlocked(type));
       ++crystals;
     }
   }
   EXPECT_EQ(crystals, TYPE_COUNT);
   for (int i = 0; i < 100; ++i) {
-    EXPECT_EQ(pull(5, 10, Payment::t10, random).crystal, Type::none);
+    EXPECT_EQ(pull(5, 10, Payment::ten_ticket, random).crystal, Type::none);
   }
 }
 

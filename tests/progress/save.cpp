@@ -56,7 +56,33 @@ std::string with(const std::string& members) {
   return R"({"owned":{},"coins":1,"gift_6h":true)" + (members.empty() ? "" : "," + members) + "}";
 }
 
+// How many members a record has: with how many values of any type it can be made.
+struct AnyValue {
+  template <class T>
+  operator T() const;
+};
+template <class Record, class... Values>
+constexpr int members_of() {
+  if constexpr (requires { Record{Values()..., AnyValue()}; })
+    return members_of<Record, Values..., AnyValue>();
+  else
+    return sizeof...(Values);
+}
+struct LineCounter {
+  int lines = 0;
+  void operator()(const auto&...) { ++lines; }
+};
+
 }  // namespace
+
+// Without its line in `list_fields` a setting would work, but only until the next start.
+TEST(Settings, AllHaveTheirLineForTheSave) {
+  SettingsRecord settings;
+  LineCounter counter;
+  list_fields(counter, settings);
+  constexpr int UNLISTED = 1;  // `foreign`
+  EXPECT_EQ(counter.lines + UNLISTED, members_of<SettingsRecord>());
+}
 
 TEST_F(SaveTest, FirstStartWritesAFreshFile) {
   load_save();

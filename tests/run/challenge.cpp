@@ -174,7 +174,7 @@ void ChallengeInARun::step_towards(const Asked& asked) {
 }
 
 TEST_F(ChallengeInARun, CanAlwaysBeWon) {
-  change_save().upgrades[setup.species][Upgrade::wslot] = 2;
+  change_save().upgrades[setup.species][Upgrade::move_slot] = 2;
   change_save().capsule_moves = {"electric-stun-waves"};
   for (const Challenge& challenge : all_challenges()) {
     SCOPED_TRACE(challenge.title);

@@ -81,7 +81,7 @@ TEST_F(StatsOfRun, EveryLevelThatIsBoughtIsFelt) {
   };
   for (int i = 0; i < UPGRADE_COUNT; ++i) {
     const Upgrade upgrade = Upgrade(i);
-    if (upgrade == Upgrade::scrivel) continue;
+    if (upgrade == Upgrade::start_move) continue;
     int& level = change_save().upgrades[setup.species][upgrade];
     for (std::vector<double> before = felt(); level < row_of(upgrade).max;) {
       ++level;

@@ -21,13 +21,13 @@ constexpr const char* CREDITS[] = {
     "• Música y sonidos: compuestos para este juego.",
     "• Fuentes: Pixelify Sans, Inter y Noto, con licencia OFL."};
 
-// Names of systems are not translated.
+// untranslated: names of systems
 std::string_view platform() {
   std::string_view name = SDL_GetPlatform();
   return name == "Emscripten" ? "Web" : name;
 }
 
-// Names are not translated.
+// untranslated: names
 std::string_view libraries() {
   if (platform() == "Web")
     return "SDL, FreeType, libpng, zlib, Ogg, Vorbis, JSON for Modern C++, libc++, musl, "
@@ -79,7 +79,7 @@ void fill_about(Control& body, Menu& menu) {
   credits(list);
 
   Control& ways = flow(list, 12).pack(0.5f);
-  button(ways, "Vorladex", [&menu] { menu.show(PageId::dex); }).least(220, 52).key("dex");
+  button(ways, "Vorladex", [&menu] { menu.go_to(PageId::dex); }).least(220, 52).key("dex");
   if (!licences_address().empty())
     button(ways, "Licencias", [] { open_address(licences_address()); })
         .least(220, 52)

@@ -1,39 +1,14 @@
-#include "content/translations.h"
 #include "engine/device.h"
 #include "kit/display.h"
 #include "kit/effect_quality.h"
 #include "kit/fonts.h"
-#include "kit/language.h"
 #include "kit/options.h"
-#include "menu/menu.h"
+#include "menu/settings/general.h"
 #include "menu/settings/previews.h"
 #include "menu/settings/rows.h"
 #include "menu/settings/tabs.h"
-#include "progress/handover.h"
 
 namespace {
-
-void languages(Control& list, Menu& menu) {
-  section(list, "set_globe", "Idioma");
-  if (!menu.over_run()) note(list, "El juego se recarga al cambiarlo.");
-  Control& all = grid(list, 2, 8);
-  for (const Language& one : LANGUAGES) {
-    if (!is_translated(one.code)) continue;
-    bool now = one.code == language();
-    button(all, std::string(one.name),
-           [&menu, code = one.code] {
-             if (code == language()) return;
-             set_language(code);
-             if (menu.over_run()) return;
-             handover().chose_language = true;
-             menu.exits().restart(PageId::settings);
-           })
-        .raw()
-        .look(now ? theme().main_button : theme().button)
-        .least(0, 48)
-        .key(std::string(one.code));
-  }
-}
 
 std::vector<Caption> percents() {
   std::vector<Caption> all;
@@ -46,12 +21,11 @@ void quality(Control& list) {
   value_tabs(setting(list, "Efectos y partículas",
                      "Cuántos efectos se dibujan. Auto los baja solo si el juego va a tirones."),
              {"Auto", "Alta", "Media", "Baja"}, &SettingsRecord::quality);
-  value_tabs(
+  performance_tabs(
       setting(list, "Rendimiento",
               "Si el juego va a tirones (sobre todo con movimientos fusión): Ahorro y Mínimo "
               "quitan efectos, estelas y números de daño sueltos. No cambia el daño ni la "
-              "dificultad."),
-      {"Normal##ajuste", "Ahorro", "Mínimo"}, &SettingsRecord::performance);
+              "dificultad."));
   value_tabs(
       setting(list, "Opacidad de los efectos",
               "Qué tan transparentes se ven los ataques de tus movimientos, para ver mejor a los "
@@ -93,11 +67,6 @@ void window(Control& list) {
       .arrange(Arrange::grid, 8, 8, 2);
 }
 
-void switch_row(Control& list, const char* name, const char* about, bool SettingsRecord::*on,
-                Callback changed = {}) {
-  ::yes_or_no(setting(list, name, about), on, std::move(changed)).least(64, 48).key(name);
-}
-
 void screen(Control& list, SmallGame& game) {
   section(list, "set_monitor", "Pantalla");
   if (on_phone()) screen_size(list);
@@ -117,24 +86,13 @@ void screen(Control& list, SmallGame& game) {
          change_settings().shake = level == 0;
          game.shake();
        });
-  switch_row(list, "Vibración", "Vibra el móvil cuando te golpean.", &SettingsRecord::vibration,
-             [] {
-               if (saved().settings.vibration) vibrate(0.15f);
-             });
+  add_vibration(list);
   switch_row(list, "Mostrar FPS", "Cuadros por segundo, en la esquina.",
              &SettingsRecord::fps_shown);
   switch_row(list, "Caja de estadísticas",
              "Muestra tus estadísticas (daño, velocidad…) arriba a la izquierda.",
              &SettingsRecord::stats_shown);
-  switch_row(list, "Bonus mono-tipo (+20%)",
-             "Experimental: los Vorlan de un solo tipo hacen +20% de daño con movimientos de ese "
-             "tipo. Desactivado por defecto mientras se revisa el equilibrio.",
-             &SettingsRecord::single_type_bonus);
-  switch_row(
-      list, "Dificultad adaptativa",
-      "En la partida normal, el juego empieza fácil y se pone más difícil según tus mejoras: "
-      "más vida y daño, más enemigos, hordas más seguidas y más experiencia por nivel.",
-      &SettingsRecord::adaptive);
+  add_difficulty(list);
 }
 
 }  // namespace
@@ -142,7 +100,7 @@ void screen(Control& list, SmallGame& game) {
 void fill_graphics(Control& body, Menu& menu) {
   SettingsBody all = settings_body(body);
   SmallGame& game = all.beside.add<PhonePreview>(false).game();
-  column(all.list, 8).filled_by([&menu](Control& in) { languages(in, menu); });
+  column(all.list, 8).filled_by([&menu](Control& in) { add_languages(in, menu); });
   quality(all.list);
   screen(all.list, game);
 }

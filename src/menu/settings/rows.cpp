@@ -1,6 +1,7 @@
 #include "menu/settings/rows.h"
 
 #include "kit/icons.h"
+#include "kit/options.h"
 
 SettingsBody settings_body(Control& in) {
   Style style = theme().panel;
@@ -26,6 +27,11 @@ Control& setting(Control& in, const Caption& name, const Caption& about) {
   label(texts, name, 22).wrap();
   if (!about.text().empty()) label(texts, about, 18).wrap().colour(SECOND_TEXT);
   return row(all, 8).anchor(FILL, 0.5f);
+}
+
+void switch_row(Control& list, const char* name, const char* about, bool SettingsRecord::*on,
+                Callback changed) {
+  yes_or_no(setting(list, name, about), on, std::move(changed)).least(64, 48).key(name);
 }
 
 Control& with_sign(Control& button, const char* sign) {

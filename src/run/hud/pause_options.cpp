@@ -80,10 +80,7 @@ void fill_options(Control& rows, Run& run) {
     view_size(in, run);
     toggle(in, "Joystick fijo", &SettingsRecord::stick_fixed);
     toggle(in, "Apuntado manual", &SettingsRecord::manual_aim);
-    value_tabs(line(in, nullptr, "Rendimiento"), {"Normal##ajuste", "Ahorro", "Mínimo"},
-               &SettingsRecord::performance)
-        .grow()
-        .key("Rendimiento");
+    performance_tabs(line(in, nullptr, "Rendimiento")).grow().key("Rendimiento");
     mute_and_letters(in);
   });
 }
