@@ -237,11 +237,25 @@ void leave_trail(const Volley& v) {
   keep_fields(v.scene, FieldKind::patch, 18);
 }
 
-// In the order of `MoveKind`. Orbs circle by themselves, without a cast.
-constexpr EnumArray<MoveKind, void (*)(const Volley&), MOVE_KINDS> FIRINGS = {
-    strike_in_front, fire_projectiles, burst_out,        fire_nova,    fire_beam, rush,
-    strengthen,      fire_cone,        throw_boomerangs, call_meteors, lay_mines, nullptr,
-    leave_trail,     plant_turret,     strike_in_a_row};
+void nothing(const Volley&) {}  // orbs circle by themselves
+
+using Firing = void (*)(const Volley&);
+constexpr EnumArray<MoveKind, Firing, MOVE_KINDS> FIRINGS =
+    by_id<MoveKind, Firing>({{melee, strike_in_front},
+                             {projectile, fire_projectiles},
+                             {aura, burst_out},
+                             {nova, fire_nova},
+                             {MoveKind::beam, fire_beam},
+                             {dash, rush},
+                             {buff, strengthen},
+                             {cone, fire_cone},
+                             {boomerang, throw_boomerangs},
+                             {meteor, call_meteors},
+                             {mine, lay_mines},
+                             {orbit, nothing},
+                             {trail, leave_trail},
+                             {turret, plant_turret},
+                             {chain, strike_in_a_row}});
 
 void fire(Scene& scene, PlayerMove& move) {
   constexpr float AIM_SECONDS = 0.35f;
