@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr float THREE_COLUMNS_WIDTH = 1150;  // as on the page below
 constexpr float ROW_HEIGHT = 84;
 
 Style chosen_style() {
@@ -167,8 +166,7 @@ void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) 
   picker->types = strip(&Picker::fill_types);
 
   picker->scroll = &scroll(frame, 8).fade_into(theme().frame);
-  const int columns = menu.ui().root().rect().w >= THREE_COLUMNS_WIDTH ? 3 : 2;
-  picker->list = &grid(*picker->scroll, columns, 10).pad(2, 4);
+  picker->list = &grid(*picker->scroll, menu.columns_of_cards(), 10).pad(2, 4);
   picker->list->on_move(
       [&menu, list = picker->list](Press press) { return menu.ui().move_in_row(press, *list); });
   picker->list->filled_by([picker = picker.get()](Control& in) { picker->fill_list(in); });

@@ -36,11 +36,10 @@ class DexPage : public Page {
   void fit_width();
   void fill_cards(Control& in);
   void add_card(Control& in, const Species& species);
-  void relist();
-  void refill();
-  void refresh();  // both
-  void show_change();
+  void relist();  // finds what the filter lets through
+  void refill();  // shows it, and the details
   void refilter();
+  void show_change();
   void turn_to(int page);
   void go(int by);  // to the next creature of the list
   void choose(const Species& species);
@@ -68,7 +67,6 @@ class DexPage : public Page {
 constexpr int COLUMNS = 6, PER_PAGE = 4 * COLUMNS;
 constexpr float CARD_HEIGHT = 150, PICTURE_HEIGHT = 100, PIXEL = 2;
 constexpr float DETAIL_WIDTH = 430, NARROW_DETAIL_WIDTH = 350;
-constexpr size_t TEAM_SIZE = 3;
 
 constexpr Colour KNOWN_FILL{0x12204f}, UNKNOWN_FILL{0x0c1846};
 constexpr Colour CARD_EDGE{0x3a5aa0}, TEAM_EDGE{0x35d0b0};
@@ -284,11 +282,6 @@ void DexPage::refill() {
   if (!cards_->find(first_)) first_ = cards_->count() ? cards_->child(0).key() : "";
 }
 
-void DexPage::refresh() {
-  relist();
-  refill();
-}
-
 // In the list; -1 when a filter leaves it out.
 int DexPage::place_of_shown() const {
   auto found = std::find(listed_.begin(), listed_.end(), &detail_->species());
@@ -298,21 +291,21 @@ int DexPage::place_of_shown() const {
 // The button that selects a creature is disabled after a press, so the focus moves to the
 // creature's card.
 void DexPage::show_change() {
-  refresh();
+  relist();
+  refill();
   Ui& ui = menu_.ui();
   if (ui.shows_focus() && !ui.focus()) ui.focus_key(*cards_, key_of(detail_->species()));
 }
 
 void DexPage::refilter() {
-  page_ = 0;
-  list_->scroll_to(0);
-  refresh();
+  relist();
+  turn_to(0);
 }
 
 void DexPage::turn_to(int page) {
   page_ = page;
   list_->scroll_to(0);
-  refresh();
+  refill();
 }
 
 void DexPage::go(int by) {
@@ -321,7 +314,7 @@ void DexPage::go(int by) {
   const int next = ((place_of_shown() + by) % count + count) % count;
   page_ = next / PER_PAGE;
   detail_->show(*listed_[size_t(next)]);
-  refresh();
+  refill();
   if (Control* card = cards_->find(key_of(detail_->species()))) menu_.ui().reveal(*card);
 }
 
@@ -352,7 +345,7 @@ void DexPage::pick(const Species& species) {
     change_save().partner_species = number;
     menu_.toast({"Compañero: %s", species.name});
   }
-  menu_.show(PageId::modes);
+  menu_.go_to(PageId::modes);
 }
 
 // Up and down go through the cards and then to what is around them. Left leads from the first cards

@@ -63,7 +63,7 @@ std::string key_of(int banner) {
 void GachaPage::build(Control& in) {
   page_ = &column(in, 12);
   page_->filled_by([this](Control& page) { fill(page); });
-  slots_ = &menu_.above().add<SlotMachine>();
+  slots_ = &menu_.overlay().add<SlotMachine>();
 }
 
 void GachaPage::show() {
@@ -196,9 +196,9 @@ void GachaPage::add_prices(Control& in) {
     add(10, Payment::candy, "hw_candy");
     return;
   }
-  add(1, Payment::t1, "ticket");
-  add(10, Payment::t1, "ticket");
-  add(10, Payment::t10, "ticket10");
+  add(1, Payment::ticket, "ticket");
+  add(10, Payment::ticket, "ticket");
+  add(10, Payment::ten_ticket, "ticket10");
 }
 
 void GachaPage::add_balance(Control& in) {

@@ -83,8 +83,9 @@ void draw_pointer(Canvas& canvas, const Rect& tab) {
 }
 
 void medallion_of_screen(Control& in) {
+  constexpr float BELOW_EDGE = 36;  // units
   drawn(in, [medallion = file("frame_medallion")](Canvas& canvas, const Rect&) {
-    draw_plant(canvas, medallion, canvas.size().x / 2, 0.5f, canvas.size().y);
+    draw_plant(canvas, medallion, canvas.size().x / 2, 0.5f, canvas.size().y + BELOW_EDGE);
   });
 }
 

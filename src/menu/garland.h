@@ -19,6 +19,7 @@ void draw_pointer(Canvas& canvas, const Rect& tab);
 // Put them into a stack with the frame.
 void tufts(Control& in);
 void sprouts(Control& in);
-// The same on the lower edge of the whole screen, whatever `in` covers.
+// The same on the lower edge of the whole screen, whatever `in` covers. The medallion lies half
+// below it.
 void medallion_of_screen(Control& in);
 void tufts_of_screen(Control& in);

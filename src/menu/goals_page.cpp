@@ -1,6 +1,7 @@
 #include <string>
 
 #include "content/achievements.h"
+#include "content/enum_array.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/values.h"
 #include "kit/actions.h"
@@ -19,7 +20,7 @@ class GoalsPage : public Page {
  public:
   explicit GoalsPage(Menu& menu) : Page(menu), missions_(menu, [this] { list_->refill(); }) {}
   void build(Control& in) override;
-  void select_tab(int tab) override { tab_ = tab; }
+  void select_tab(int tab) override { tab_ = GoalsTab(tab); }
   void show() override;
   void new_day() override { show(); }
   void step(float dt) override;
@@ -27,10 +28,10 @@ class GoalsPage : public Page {
   std::string_view first_focus() const override { return first_; }
 
  private:
-  void choose(int tab);
+  void choose(GoalsTab tab);
   void fill(Control& in);
 
-  int tab_ = 0;  // as GoalsTab
+  GoalsTab tab_ = GoalsTab::missions;
   AchievementGroup group_ = AchievementGroup::collection;
   MissionList missions_;
   Tabs* tabs_;
@@ -41,17 +42,18 @@ class GoalsPage : public Page {
 };
 
 using enum GoalsTab;
-constexpr struct {
-  const char *name, *sign;
-} TABS[] = {{"Misiones", "m_daily"},
-            {"Logros", "medal1"},
-            {"Medallas", "star"},
-            {"Cristales Crest", "crestc:ice"},
-            {"Récords", "trophy"}};
-
-std::string tab_key(int tab) {
-  return "tab:" + std::to_string(tab);
-}
+struct TabRow {
+  GoalsTab tab;
+  const char *key, *name, *sign;
+  float sign_size = 32;
+};
+constexpr EnumArray<GoalsTab, TabRow, GOALS_TAB_COUNT> TABS = {
+    {{missions, "missions", "Misiones", "m_daily"},
+     {achievements, "achievements", "Logros", "medal1"},
+     {medals, "medals", "Medallas", "star"},
+     {crystals, "crystals", "Cristales Crest", "crestc:ice", 48},
+     {records, "records", "Récords", "trophy"}}};
+static_assert(in_order(TABS, &TabRow::tab));
 
 }  // namespace
 
@@ -61,19 +63,17 @@ void GoalsPage::build(Control& in) {
   tufts(around);
   Control& frame = column(around, 12).pad(14, 8, 14, 30);
   std::vector<Caption> names;
-  for (const auto& tab : TABS) names.emplace_back(tab.name);
-  tabs_ = &tabs(frame, names, tab_, [this](int tab) { choose(tab); });
-  for (int i = 0; i < int(std::size(TABS)); ++i)
-    with_icon(tabs_->tab(i), icon(TABS[i].sign), i == int(crystals) ? 48 : 32)
-        .pad(8, 6)
-        .key(tab_key(i));
+  for (const TabRow& tab : TABS) names.emplace_back(tab.name);
+  tabs_ = &tabs(frame, names, int(tab_), [this](int tab) { choose(GoalsTab(tab)); });
+  for (const TabRow& tab : TABS)
+    with_icon(tabs_->tab(int(tab.tab)), icon(tab.sign), tab.sign_size).pad(8, 6).key(tab.key);
   scroll_ = &scroll(frame);
   scroll_->fade_into(theme().frame).on_move([this](Press press) {
-    return leave_list(press, *scroll_, tab_key(tab_));
+    return leave_list(press, *scroll_, TABS[tab_].key);
   });
   list_ = &column(*scroll_, 6).filled_by([this](Control& list) { fill(list); });
   drawn(around, [this](Canvas& canvas, const Rect&) {
-    draw_pointer(canvas, tabs_->tab(tab_).rect());
+    draw_pointer(canvas, tabs_->tab(int(tab_)).rect());
   });
   medallion(stack(in).pad(0, 0, 0, -18));
 }
@@ -81,22 +81,22 @@ void GoalsPage::build(Control& in) {
 void GoalsPage::show() {
   missions_.renew();
   check_achievements();
-  tabs_->choose(tab_);
+  tabs_->choose(int(tab_));
   shown_t_ = 0;
   list_->refill();
-  first_ = tab_ == int(missions) ? missions_.first() : tab_ == int(achievements) ? "group:0" : "";
-  if (first_.empty()) first_ = tab_key(0);
+  first_ = tab_ == missions ? missions_.first() : tab_ == achievements ? "group:0" : "";
+  if (first_.empty()) first_ = TABS[missions].key;
 }
 
-void GoalsPage::choose(int tab) {
+void GoalsPage::choose(GoalsTab tab) {
   tab_ = tab;
   scroll_->scroll_to(0);
   show();
-  menu_.ui().focus_key(*tabs_, tab_key(tab));
+  menu_.ui().focus_key(*tabs_, TABS[tab].key);
 }
 
 void GoalsPage::fill(Control& in) {
-  switch (GoalsTab(tab_)) {
+  switch (tab_) {
     case missions:
       return missions_.fill(in, shown_t_);
     case achievements:
@@ -122,8 +122,7 @@ void GoalsPage::step(float dt) {
 bool GoalsPage::take(const Event& event) {
   const int by = asks_for(event, Action::next) - asks_for(event, Action::prev);
   if (!by) return false;
-  const int count = int(std::size(TABS));
-  choose((tab_ + by + count) % count);
+  choose(GoalsTab((int(tab_) + by + GOALS_TAB_COUNT) % GOALS_TAB_COUNT));
   return true;
 }
 

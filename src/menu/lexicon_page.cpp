@@ -64,9 +64,6 @@ class LexiconPage : public Page {
 constexpr int MAX_COLUMNS = 5;
 constexpr float MIN_TILE_WIDTH = 104, GAP = 8;  // with letters of the usual size
 
-constexpr std::array<std::string_view, LEXICON_TAB_COUNT> TAB_KEYS = {
-    "moves", "fusions", "items", "statuses", "abilities", "powers", "wares", "topics"};
-
 Style tile_look(bool found) {
   Style style = theme().button;
   style.foot = 0;
@@ -123,12 +120,12 @@ bool LexiconPage::back() {
 }
 
 std::string_view LexiconPage::first_focus() const {
-  return TAB_KEYS[size_t(tab_)];
+  return id_of(tab_);
 }
 
 void LexiconPage::fill(Control& in) {
   entries_ = lexicon_entries(tab_);  // already translated
-  in.sketch(1232, 630);
+  in.sketch(PAGE_SIZE.x, PAGE_SIZE.y);
   Control& left = column(in, 6).look(theme().frame).pad(6, 12).spot({0, 0, 250, 630});
   Control& middle = column(in, 8).look(theme().frame).pad(10, 12).spot({262, 0, 618, 630});
   Control& right = column(in).look(theme().frame).pad(10, 8, 4, 8).spot({892, 0, 340, 630});
@@ -174,10 +171,7 @@ void LexiconPage::fill_tabs(Control& in) {
       search_.clear();
       open(tab);
     });
-    line.arrange(Arrange::row, 6, 0)
-        .pad(9, 6, 6, 6)
-        .least(0, 54)
-        .key(std::string(TAB_KEYS[size_t(i)]));
+    line.arrange(Arrange::row, 6, 0).pad(9, 6, 6, 6).least(0, 54).key(std::string(id_of(tab)));
     if (tab == tab_) line.look(theme().main_button);
     lexicon_picture(line, picture_of(tab), 32);
     label(line, std::string(title_of(tab))).grow();

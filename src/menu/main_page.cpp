@@ -12,6 +12,7 @@
 #include "menu/menu.h"
 #include "menu/tag_lines.h"
 #include "menu/title.h"
+#include "progress/achievements.h"
 #include "progress/collection.h"
 #include "progress/handover.h"
 #include "progress/missions.h"
@@ -170,10 +171,11 @@ void MainPage::fill_records(Control& in) {
 
 void MainPage::go(const PageRow& page) {
   last_used_ = page.name;
-  menu_.show(page.id);
+  menu_.go_to(page.id);
 }
 
 void MainPage::show() {
+  check_achievements();
   renew_missions();
   select_owned_species();
   const Species& species = selected_species();

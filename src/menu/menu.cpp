@@ -11,7 +11,6 @@
 #include "kit/sounds.h"
 #include "menu/top_bar.h"
 #include "menu/update_offer.h"
-#include "progress/achievements.h"
 #include "progress/capsules.h"
 #include "progress/daily.h"
 #include "progress/save.h"
@@ -25,6 +24,10 @@ constexpr float QUIT_CONFIRM_SECONDS = 2;  // between two presses of back on the
 // Margins of pages: the top bar above, and a little space on the other sides.
 constexpr float SIDE_MARGIN = 24, TOP_MARGIN = 72, BOTTOM_MARGIN = 18;
 
+Music music_of_menu() {
+  return saved().settings.halloween ? Music::halloween : Music::village;
+}
+
 }  // namespace
 
 Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
@@ -36,7 +39,7 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
       came_from_(first) {
   middle_ = &stack(ui_.root());
   bar_ = std::make_unique<TopBar>(*this, ui_.root());
-  above_ = &stack(ui_.root());
+  overlay_ = &stack(ui_.root());
   toast_ = &label(stack(ui_.root()).keep_safe().pad(0, 6), "", 24)
                 .look(theme().pill)
                 .pad(20, 8)
@@ -49,10 +52,9 @@ Menu::Menu(MenuExits exits, PageId first, std::unique_ptr<Backdrop> backdrop)
     goals_->keep_safe().pad(0, UNDER_BAR, 0, 0);
   }
   ui_.show_focus(input_device() != InputDevice::touch);
-  if (!over_run()) ::play(saved().settings.halloween ? Music::halloween : Music::village);
-  show(first);
-  // The page of the capsule machine opens a capsule that is left from an earlier start.
-  if (!over_run() && !unopened_capsule().empty()) make(PageId::capsules);
+  if (!over_run()) play(music_of_menu());
+  go_to(first);
+  if (!over_run()) open_left_capsule();
   if (!over_run() && is_safe_address(release().latest))
     update_ = std::make_unique<UpdateOffer>(*this, release().latest);
 }
@@ -61,22 +63,14 @@ Menu::~Menu() {
   ui_.root().clear();  // text fields may still call their page
 }
 
-void Menu::show(PageId next, std::optional<int> tab) {
+void Menu::go_to(PageId next, std::optional<int> tab) {
   close_pop_up();
-  if (pages_[size_t(current_)] && current_ != next) {
-    page().leave();
-    rooms_[size_t(current_)]->hide();
-  }
-  if (current_ != next) {
-    came_from_ = std::exchange(current_, next);
-    is_new_ = true;
-  }
   if (next != PageId::dex) picking_ = Picking::none;
+  if (next != current_) leave_for(next);
   ui_.fill_once([&] {
     make(next);
     rooms_[size_t(next)]->show();
     bar_->show_for(next, page().covers_bar());
-    if (next == PageId::main && !over_run()) check_achievements();
     if (tab) page().select_tab(*tab);
     page().show();
   });
@@ -85,7 +79,16 @@ void Menu::show(PageId next, std::optional<int> tab) {
     ui_.focus_key(*rooms_[size_t(next)], std::string(key));
 }
 
-// Builds a page, which stays hidden until `show`.
+void Menu::leave_for(PageId next) {
+  if (pages_[size_t(current_)]) {
+    page().hide();
+    rooms_[size_t(current_)]->hide();
+  }
+  came_from_ = std::exchange(current_, next);
+  is_new_ = true;
+}
+
+// Builds a page, which stays hidden until `go_to`.
 void Menu::make(PageId id) {
   std::unique_ptr<Page>& made = pages_[size_t(id)];
   if (made) return;
@@ -99,17 +102,23 @@ void Menu::make(PageId id) {
   made->build(room);
 }
 
-void Menu::pick(Picking what) {
-  picking_ = what;
-  show(PageId::dex);
+// A capsule that was drawn just before the game was closed. It is opened by the page of its
+// machine, which needn't be in front for that.
+void Menu::open_left_capsule() {
+  if (!unopened_capsule().empty()) make(PageId::capsules);
 }
 
-// Over a run, the settings are at home.
-void Menu::leave() {
-  if (picking_ != Picking::none) return show(PageId::modes);
+void Menu::pick(Picking what) {
+  picking_ = what;
+  go_to(PageId::dex);
+}
+
+// Over a run there is no main page: the settings take its place, and close the menu.
+void Menu::go_home() {
+  if (picking_ != Picking::none) return go_to(PageId::modes);
   const PageId home = row_of(current_).home;
-  if (!over_run() || home != PageId::main) return show(home);
-  current_ == PageId::settings ? exits_.close(*this) : show(PageId::settings);
+  if (!over_run() || home != PageId::main) return go_to(home);
+  current_ == PageId::settings ? exits_.close(*this) : go_to(PageId::settings);
 }
 
 void Menu::toast(Caption text) {
@@ -128,7 +137,7 @@ void Menu::bring_coins(int count, Vec2 from) {
 
 Control& Menu::open_pop_up(Callback closed) {
   close_pop_up();
-  pop_up_ = &pop_up(*above_, [this] { close_pop_up(); }).show();
+  pop_up_ = &pop_up(*overlay_, [this] { close_pop_up(); }).show();
   pop_up_closed_ = std::move(closed);
   return *pop_up_;
 }
@@ -140,21 +149,35 @@ void Menu::close_pop_up() {
 }
 
 bool Menu::has_pop_up() const {
-  for (int i = 0; i < above_->count(); ++i)
-    if (!above_->child(i).is_hidden()) return true;
+  for (int i = 0; i < overlay_->count(); ++i)
+    if (!overlay_->child(i).is_hidden()) return true;
   return false;
 }
 
-void Menu::play(const RunSetup& setup) {
+void Menu::start_run(const RunSetup& setup) {
   if (!next_run_) next_run_ = setup;
 }
 
-// Goes back one step, whatever is open.
-void Menu::back() {
+void Menu::set_halloween(bool on) {
+  change_save().settings.halloween = on;
+  play(Sfx::confirm);
+  play(music_of_menu());
+  toast(on ? "Modo Halloween" : "Juego base");
+  if (backdrop_) backdrop_->set_halloween(on);
+  refresh_menus();
+}
+
+int Menu::columns_of_cards() const {
+  constexpr float THREE_COLUMNS_WIDTH = 1150;  // units of the window
+  return ui_.root().rect().w >= THREE_COLUMNS_WIDTH ? 3 : 2;
+}
+
+// The button or key for it: one step, whatever is open.
+void Menu::press_back() {
   if (pop_up_) return close_pop_up();
   if (page().back()) return;
   if (current_ == PageId::personality_test) return;
-  if (current_ != PageId::main) return leave();
+  if (current_ != PageId::main) return go_home();
   if (time_ - std::exchange(last_back_t_, time_) < QUIT_CONFIRM_SECONDS) return exits_.quit();
   toast("Pulsa atrás otra vez para salir");
 }
@@ -167,7 +190,7 @@ bool Menu::take(const Event& event) {
   if (ui_.front().is_modal() || !page().take(event)) {
     if (ui_.take(event)) return true;
     if (!is_back(event)) return false;
-    back();
+    press_back();
   }
   return true;
 }

@@ -37,8 +37,8 @@ class Menu : public Screen {
 
   // ---- For its pages.
 
-  void show(PageId page, std::optional<int> tab = {});  // `tab` from 0
-  void leave();                                         // goes back one level
+  void go_to(PageId page, std::optional<int> tab = {});  // `tab` from 0
+  void go_home();  // from a page to the one that it belongs to, at last to the main page
   PageId current() const { return current_; }
   PageId came_from() const { return came_from_; }  // the previous page
   // Pages ignore purchases then: a quick second press was meant for the button that led here, or
@@ -47,8 +47,9 @@ class Menu : public Screen {
   void pick(Picking what);  // see picking.h
   Picking picking() const { return picking_; }
   bool over_run() const { return !backdrop_; }
-  // Wide notches leave less than the usual 1232 units for a page.
+  // Wide notches leave clearly less than `PAGE_SIZE`.
   bool is_narrow() const { return ui_.safe_area().w < 1200; }
+  int columns_of_cards() const;  // as many as fit side by side: three, or two
   // Shows a short message at the lower edge, as feedback for a press.
   void toast(Caption text);
   void select_creature(const Species& species);  // the creature for the next runs, with a message
@@ -58,8 +59,9 @@ class Menu : public Screen {
   Control& open_pop_up(Callback closed = {});
   void close_pop_up();
   bool has_pop_up() const;
-  Control& above() { return *above_; }  // a layer above the page and the bar
-  void play(const RunSetup& setup);
+  Control& overlay() { return *overlay_; }  // a layer above the page and the bar
+  void start_run(const RunSetup& setup);
+  void set_halloween(bool on);  // the dress of the whole game
   const MenuExits& exits() const { return exits_; }
 
   Ui& ui() { return ui_; }
@@ -76,8 +78,10 @@ class Menu : public Screen {
 
  private:
   void make(PageId page);
+  void leave_for(PageId next);
+  void open_left_capsule();
   Page& page() { return *pages_[size_t(current_)]; }
-  void back();
+  void press_back();
 
   MenuExits exits_;
   std::unique_ptr<Backdrop> backdrop_;
@@ -93,7 +97,7 @@ class Menu : public Screen {
   std::array<Control*, size_t(PAGE_COUNT)> rooms_{};  // the containers of the pages
   std::unique_ptr<TopBar> bar_;
   std::unique_ptr<UpdateOffer> update_;
-  Control *middle_, *above_, *toast_;
+  Control *middle_, *overlay_, *toast_;
   Control* pop_up_ = nullptr;
   Callback pop_up_closed_;
   float toast_t_ = 0;                   // seconds that it still shows

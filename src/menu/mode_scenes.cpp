@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "content/challenges.h"
+#include "content/enum_array.h"
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/format.h"
@@ -454,22 +455,24 @@ Vec2 Stage::snap(Vec2 at) const {
 const SceneRow& scene_of(PlayEntry entry) {
   constexpr SceneRow CHALLENGES = {[] { return biome_of("ground"); }, challenge_scene, nullptr,
                                    draw_stopwatch};
-  static const SceneRow ROWS[PLAY_ENTRY_COUNT] = {
-      {[] { return 0; }, normal_scene, draw_gems, draw_experience},
-      {[] { return biome_of("fairy"); }, daily_scene, draw_calendar},
-      {[] { return biome_of("rock"); }, rush_scene, draw_volley, draw_fought_boss_bar},
-      {[] { return biome_of("ice"); }, tower_scene, draw_tower, draw_floor},
-      {[] { return biome_of("ghost"); }, rift_scene, nullptr, draw_other_side},
-      {[] { return biome_of(id_of(chosen_type())); }, type_scene, nullptr, draw_type},
-      {[] { return biome_of("normal"); }, team_scene, draw_bench, draw_swap},
-      {[] { return biome_of("grass"); }, coop_scene, nullptr, draw_sharing},
-      {[] { return biome_of("psychic"); }, party_scene, nullptr, draw_party},
-      CHALLENGES,
-      CHALLENGES,
-      CHALLENGES,
-      {[] { return biome_of("steel"); }, modifier_scene, nullptr, nullptr, 200},
-  };
-  return ROWS[size_t(entry)];
+  using enum PlayEntry;
+  static constexpr EnumArray<PlayEntry, SceneRow, PLAY_ENTRY_COUNT> ROWS =
+      by_id<PlayEntry, SceneRow>({
+          {normal, {[] { return 0; }, normal_scene, draw_gems, draw_experience}},
+          {daily, {[] { return biome_of("fairy"); }, daily_scene, draw_calendar}},
+          {rush, {[] { return biome_of("rock"); }, rush_scene, draw_volley, draw_fought_boss_bar}},
+          {tower, {[] { return biome_of("ice"); }, tower_scene, draw_tower, draw_floor}},
+          {rifts, {[] { return biome_of("ghost"); }, rift_scene, nullptr, draw_other_side}},
+          {type, {[] { return biome_of(id_of(chosen_type())); }, type_scene, nullptr, draw_type}},
+          {team, {[] { return biome_of("normal"); }, team_scene, draw_bench, draw_swap}},
+          {coop, {[] { return biome_of("grass"); }, coop_scene, nullptr, draw_sharing}},
+          {party, {[] { return biome_of("psychic"); }, party_scene, nullptr, draw_party}},
+          {permanent_challenges, CHALLENGES},
+          {daily_challenges, CHALLENGES},
+          {weekly_challenges, CHALLENGES},
+          {mods, {[] { return biome_of("steel"); }, modifier_scene, nullptr, nullptr, 200}},
+      });
+  return ROWS[entry];
 }
 
 Vec2 place_of(const Actor& actor, const Stage& stage) {

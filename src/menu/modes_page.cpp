@@ -32,7 +32,6 @@ class ModesPage : public Page {
   void build(Control& in) override;
   void show() override;
   void new_day() override { refresh(); }
-  void leave() override;
   void step(float dt) override;
   std::string_view first_focus() const override { return row_of(chosen_).id; }
 
@@ -159,7 +158,8 @@ void ModesPage::build(Control& in) {
 void ModesPage::build_list(Control& in) {
   list_ = &scroll(in, 8);
   list_->fade_into(theme().frame).grow(0).least(LIST_WIDTH, 0);
-  tiles_ = &column(*list_, 8).pad(8, 8, 34, 30).filled_by([this](Control& tiles) {
+  tiles_ = &column(*list_, 8).pad(8, 8, 34, 30).no_sideways_stick();
+  tiles_->filled_by([this](Control& tiles) {
     std::string_view group;
     for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
       const PlayEntryRow& row = row_of(PlayEntry(i));
@@ -206,7 +206,7 @@ void ModesPage::refresh() {
   options_->grow(modifiers ? 1 : 0).show(options_->count() > 0);
   description_->text(description()).show(chosen_ != PlayEntry::normal);
   play_->show(!modifiers).off(!can_play());
-  play_->text(lists_challenges(chosen_) ? "Ver retos" : "Jugar");
+  play_->text(row_of(chosen_).challenges ? "Ver retos" : "Jugar");
   preview_->show(chosen_);
 }
 
@@ -297,11 +297,11 @@ Caption ModesPage::description() const {
       return say("Compañero: %s", name_of_species(coop_partner(selected_species().number)));
     case party:
       return say("Vorlan de la fiesta: %s", name_of_species(handover().party_species));
-    case chal_p:
-      return say("Completados: %d / 100", permanent_challenges_paid());
-    case chal_d:
+    case permanent_challenges:
+      return say("Completados: %d / %d", permanent_challenges_paid(), int(all_challenges().size()));
+    case daily_challenges:
       return renewed(Period::day);
-    case chal_w:
+    case weekly_challenges:
       return renewed(Period::week);
     case mods:
       return explained_ ? say(text_of(*explained_))
@@ -461,13 +461,7 @@ void ModesPage::show() {
   refresh();
 }
 
-void ModesPage::leave() {
-  menu_.ui().pad_steps().up_and_down_only = false;
-}
-
 void ModesPage::step(float dt) {
-  const Control* focus = menu_.ui().focus();
-  menu_.ui().pad_steps().up_and_down_only = focus && focus->inside(*tiles_);
   preview_->step(dt, scene_->rect().size());
 }
 
@@ -476,8 +470,9 @@ bool ModesPage::can_play() const {
 }
 
 void ModesPage::play() {
-  if (starts_run(chosen_)) return menu_.play(chosen_setup(mode_of(chosen_)));
-  menu_.show(PageId::chal, int(chosen_) - int(PlayEntry::chal_p));
+  const PlayEntryRow& row = row_of(chosen_);
+  if (row.mode) menu_.start_run(chosen_setup(*row.mode));
+  if (row.challenges) menu_.go_to(PageId::challenges, int(*row.challenges));
 }
 
 std::unique_ptr<Page> make_modes_page(Menu& menu) {

@@ -67,7 +67,7 @@ void add_hero(Control& in, const PatchNote& note) {
   Control& hero = stack(in).least(0, 150);
   dawn(hero, early_risers(), {0.78f, 0.88f, 0.945f});
   Control& texts = column(hero, 2).pad(20, 10, 270, 10);
-  // The name and its version are not translated.
+  // untranslated: the name and its version
   texts.add<Headline>("Brambleroam V" + std::string(note.version)).least(0, text_size(50));
   filler(texts);
   label(texts, std::string(note.title)).outlined(2).wrap();
@@ -129,7 +129,7 @@ bool NewsPage::back() {
 }
 
 void NewsPage::fill(Control& in) {
-  in.sketch(1232, 630);
+  in.sketch(PAGE_SIZE.x, PAGE_SIZE.y);
   Style banner = theme().danger_button;
   banner.foot = 0;
   with_icon(label(in, "Novedades", 33), icon("ball"), 32)
@@ -147,7 +147,7 @@ void NewsPage::fill(Control& in) {
   list.fade_into(theme().panel);
   versions_ = &column(list, 7).on_move([this](Press press) { return move(press); });
   fill_versions(*versions_);
-  button(in, "Cerrar", [this] { menu_.leave(); })
+  button(in, "Cerrar", [this] { menu_.go_home(); })
       .look(theme().danger_button)
       .spot({0, 576, 240, 54})
       .key("close");

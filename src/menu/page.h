@@ -12,13 +12,17 @@
 
 class Menu;
 
+// In units, on a screen without notches that is no larger than it must be. Pages that place things
+// by hand are sketched for it.
+constexpr Vec2 PAGE_SIZE{1232, 630};
+
 enum class PageId : uint8_t {
   main,
   personality_test,
   modes,
-  chal,
+  challenges,
   dex,
-  up,
+  upgrades,
   gacha,
   capsules,
   goals,
@@ -42,7 +46,7 @@ class Page {
   virtual void build(Control& in) = 0;
   virtual void select_tab(int) {}  // called just before `show`
   virtual void show() {}           // called each time it is shown; anything may have changed
-  virtual void leave() {}          // called when another page replaces it
+  virtual void hide() {}           // called when another page replaces it
   // Called while it is shown when a new day begins, with new missions and challenges.
   virtual void new_day() {}
   virtual void step(float) {}
@@ -70,9 +74,9 @@ class Page {
 std::unique_ptr<Page> make_main_page(Menu& menu);
 std::unique_ptr<Page> make_personality_test(Menu& menu);
 std::unique_ptr<Page> make_modes_page(Menu& menu);
-std::unique_ptr<Page> make_chal_page(Menu& menu);
+std::unique_ptr<Page> make_challenges_page(Menu& menu);
 std::unique_ptr<Page> make_dex_page(Menu& menu);
-std::unique_ptr<Page> make_up_page(Menu& menu);
+std::unique_ptr<Page> make_upgrades_page(Menu& menu);
 std::unique_ptr<Page> make_gacha_page(Menu& menu);
 std::unique_ptr<Page> make_capsule_page(Menu& menu);
 std::unique_ptr<Page> make_goals_page(Menu& menu);

@@ -28,7 +28,7 @@ class PersonalityTest : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
-  void leave() override;
+  void hide() override;
   void step(float dt) override;
 
  private:
@@ -139,7 +139,7 @@ void PersonalityTest::show() {
   turn_to(Stage::welcome);
 }
 
-void PersonalityTest::leave() {
+void PersonalityTest::hide() {
   if (menu_.backdrop()) menu_.backdrop()->close_scene();
 }
 
@@ -251,7 +251,7 @@ void PersonalityTest::accept(int starter) {
   add_owned(species.number);
   change_save().selected = species.number;
   play(Sfx::legend);
-  menu_.show(PageId::main);
+  menu_.go_to(PageId::main);
   menu_.toast({"¡%s se une a tu equipo!", species.name});
 }
 

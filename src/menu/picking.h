@@ -4,7 +4,7 @@
 //
 //   menu_.pick(Picking::team);            opens it for that
 //   if (menu_.picking() == Picking::none) the ordinary collection
-//   menu_.show(PageId::modes);            back to it, once the choice is complete
+//   menu_.go_to(PageId::modes);            back to it, once the choice is complete
 //
 // The back button returns to the play page, and opening any other page ends the picking.
 

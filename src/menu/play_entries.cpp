@@ -1,5 +1,7 @@
 #include "menu/play_entries.h"
 
+#include "content/enum_array.h"
+
 namespace {
 
 constexpr std::string_view PERMANENT[] = {"100 retos de 10 minutos como máximo.",
@@ -14,29 +16,37 @@ constexpr std::string_view MODIFIERS[] = {
     "+25% de monedas por cada modificador activo.",
     "No se aplican al Desafío diario ni al Modo Fiesta."};
 
-PlayEntryRow mode_row(Mode mode, const char* icon, std::string_view group) {
-  return {id_of(mode), icon, group, name_of(mode), rules_of(mode)};
+PlayEntryRow mode_row(PlayEntry entry, Mode mode, const char* icon, std::string_view group) {
+  return {entry, id_of(mode), icon, group, name_of(mode), rules_of(mode), mode};
+}
+
+PlayEntryRow challenge_row(PlayEntry entry, ChallengeTab tab, std::string_view id, const char* icon,
+                           std::string_view title, std::span<const std::string_view> rules) {
+  return {entry, id, icon, "Retos", title, rules, {}, tab};
 }
 
 }  // namespace
 
 const PlayEntryRow& row_of(PlayEntry entry) {
-  constexpr std::string_view CLASSICS = "Clásicos", VARIANTS = "Variantes", CHALLENGES = "Retos",
-                             SETTINGS = "Ajustes";
-  static const PlayEntryRow ROWS[PLAY_ENTRY_COUNT] = {
-      mode_row(Mode::normal, "flag", CLASSICS),
-      mode_row(Mode::daily, "m_daily", CLASSICS),
-      mode_row(Mode::rush, "m_rush", CLASSICS),
-      mode_row(Mode::tower, "m_tower", CLASSICS),
-      mode_row(Mode::rifts, "m_clock", CLASSICS),
-      mode_row(Mode::type, "m_type", VARIANTS),
-      mode_row(Mode::team, "m_team", VARIANTS),
-      mode_row(Mode::coop, "m_coop", VARIANTS),
-      mode_row(Mode::party, "m_party", VARIANTS),
-      {"chal_p", "capsule_coin", CHALLENGES, "Retos permanentes", PERMANENT},
-      {"chal_d", "capsule_coin", CHALLENGES, "Retos diarios", DAILY},
-      {"chal_w", "gold_capsule_coin", CHALLENGES, "Retos semanales", WEEKLY},
-      {"mods", "m_horde", SETTINGS, "Modificadores", MODIFIERS},
-  };
-  return ROWS[size_t(entry)];
+  using enum PlayEntry;
+  constexpr std::string_view CLASSICS = "Clásicos", VARIANTS = "Variantes";
+  static const EnumArray<PlayEntry, PlayEntryRow, PLAY_ENTRY_COUNT> ROWS = {{
+      mode_row(normal, Mode::normal, "flag", CLASSICS),
+      mode_row(daily, Mode::daily, "m_daily", CLASSICS),
+      mode_row(rush, Mode::rush, "m_rush", CLASSICS),
+      mode_row(tower, Mode::tower, "m_tower", CLASSICS),
+      mode_row(rifts, Mode::rifts, "m_clock", CLASSICS),
+      mode_row(type, Mode::type, "m_type", VARIANTS),
+      mode_row(team, Mode::team, "m_team", VARIANTS),
+      mode_row(coop, Mode::coop, "m_coop", VARIANTS),
+      mode_row(party, Mode::party, "m_party", VARIANTS),
+      challenge_row(permanent_challenges, ChallengeTab::permanent, "permanent_challenges",
+                    "capsule_coin", "Retos permanentes", PERMANENT),
+      challenge_row(daily_challenges, ChallengeTab::daily, "daily_challenges", "capsule_coin",
+                    "Retos diarios", DAILY),
+      challenge_row(weekly_challenges, ChallengeTab::weekly, "weekly_challenges",
+                    "gold_capsule_coin", "Retos semanales", WEEKLY),
+      {mods, "mods", "m_horde", "Ajustes", "Modificadores", MODIFIERS},
+  }};
+  return ROWS[entry];
 }

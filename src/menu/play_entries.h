@@ -2,6 +2,7 @@
 
 // The entries of the play page: game modes, challenge lists and modifiers.
 
+#include <optional>
 #include <span>
 #include <string_view>
 
@@ -17,27 +18,24 @@ enum class PlayEntry : uint8_t {
   team,
   coop,
   party,
-  chal_p,
-  chal_d,
-  chal_w,
+  permanent_challenges,
+  daily_challenges,
+  weekly_challenges,
   mods
 };
 constexpr int PLAY_ENTRY_COUNT = int(PlayEntry::mods) + 1;
 
+// The tabs of the page of ten-minute challenges.
+enum class ChallengeTab : uint8_t { permanent, daily, weekly };
+constexpr int CHALLENGE_TAB_COUNT = int(ChallengeTab::weekly) + 1;
+
 struct PlayEntryRow {
+  PlayEntry entry;
   std::string_view id;
   const char* icon;
   std::string_view group, title;  // to be translated
   std::span<const std::string_view> rules;
+  std::optional<Mode> mode = {};                // of the run that it starts
+  std::optional<ChallengeTab> challenges = {};  // the list that it opens
 };
 const PlayEntryRow& row_of(PlayEntry entry);
-
-constexpr bool starts_run(PlayEntry entry) {
-  return entry <= PlayEntry::party;
-}
-constexpr Mode mode_of(PlayEntry entry) {
-  return Mode(entry);  // only for entries that start a run
-}
-constexpr bool lists_challenges(PlayEntry entry) {
-  return entry >= PlayEntry::chal_p && entry <= PlayEntry::chal_w;
-}

@@ -242,7 +242,7 @@ void ProfilePage::add_medals(Control& in) {
   Control& medals = grid(box, columns, 0).look({.fill = Colour(0x42205c), .radius = 6}).pad(2);
   for (Type type : GOAL_TYPES) type_medal(medals, type, 2);
   with_icon(button(box, "Ver todas las medallas",
-                   [this] { menu_.show(PageId::goals, int(GoalsTab::medals)); }),
+                   [this] { menu_.go_to(PageId::goals, int(GoalsTab::medals)); }),
             icon("star"), 32)
       .least(0, BUTTON_HEIGHT)
       .key("medals");

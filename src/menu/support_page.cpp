@@ -14,7 +14,11 @@ class SupportPage : public Page {
  public:
   using Page::Page;
   void build(Control& in) override;
+  void show() override { scene_->refill(); }
   std::string_view first_focus() const override { return "donate"; }
+
+ private:
+  Control* scene_ = nullptr;  // with the player's creature
 };
 
 constexpr Colour ROSE{0xffc2cf};
@@ -72,9 +76,9 @@ void add_section(Control& in, const char* title, const char* sign, const char* t
 }  // namespace
 
 void SupportPage::build(Control& in) {
-  Control& page = stack(in).look(theme().frame).sketch(1232, 630);
-  add_scene(stack(page).spot({620, 6, 606, 618}));
-  button(page, "Cerrar", [this] { menu_.leave(); })
+  Control& page = stack(in).look(theme().frame).sketch(PAGE_SIZE.x, PAGE_SIZE.y);
+  scene_ = &stack(page).spot({620, 6, 606, 618}).filled_by(add_scene);
+  button(page, "Cerrar", [this] { menu_.go_home(); })
       .look(theme().danger_button)
       .spot({1026, 18, 186, 56});
 

@@ -12,7 +12,6 @@
 #include "menu/menu.h"
 #include "progress/profile.h"
 #include "progress/save.h"
-#include "stage/backdrop.h"
 
 namespace {
 
@@ -55,7 +54,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   bar_->on_move([this](Press press) {
     return menu_.current() != PageId::main && menu_.ui().move_in_row(press, *bar_);
   });
-  back_ = &button(*bar_, "◀ Volver", [&menu] { menu.leave(); }).least(150, HEIGHT).key("back");
+  back_ = &button(*bar_, "◀ Volver", [&menu] { menu.go_home(); }).least(150, HEIGHT).key("back");
   rest_ = &row(*bar_, 10);
   coins_ = &purse_pill(*rest_);
   amount(*coins_, "coin", [this] { return shown_coins(); }, {});
@@ -65,7 +64,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
   amount(
       tickets, "ticket10", [] { return saved().tickets10; }, TEN_TICKETS_TEXT);
 
-  auto to = [&menu](PageId page) { return [&menu, page] { menu.show(page); }; };
+  auto to = [&menu](PageId page) { return [&menu, page] { menu.go_to(page); }; };
   with_icon(button(
                 *rest_, [] { return Caption(shown_nick()); }, to(PageId::profile)),
             icon("crown"), 32)
@@ -85,12 +84,7 @@ TopBar::TopBar(Menu& menu, Control& in) : menu_(menu) {
              "y un Vespin gigante en el minuto 25."
            : "Juego base";
     icon_button(place, on ? "hw_pumpkin" : "ball", hint, [&menu, &place, on] {
-      change_save().settings.halloween = !on;
-      play(Sfx::confirm);
-      play(on ? Music::village : Music::halloween);
-      menu.toast(on ? "Juego base" : "Modo Halloween");
-      if (menu.backdrop()) menu.backdrop()->set_halloween(!on);
-      refresh_menus();
+      menu.set_halloween(!on);
       place.refill();
     }).key("halloween");
   });

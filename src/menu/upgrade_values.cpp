@@ -31,18 +31,18 @@ std::string value(Upgrade upgrade, const Species& species, int level) {
     case Upgrade::def:
     case Upgrade::crit:
       return fill("%d%%", percent);
-    case Upgrade::wslot:
+    case Upgrade::move_slot:
       return std::to_string(USUAL_SLOTS + level);
     case Upgrade::second_move:
     case Upgrade::bag:
       return std::to_string(1 + level);
-    case Upgrade::bag3:
+    case Upgrade::large_bag:
       return std::to_string(level ? 2 + level : 1 + up_level(Upgrade::bag, species.number));
     case Upgrade::reroll:
     case Upgrade::ban:
     case Upgrade::revive:
       return std::to_string(level);
-    case Upgrade::scrivel:
+    case Upgrade::start_move:
       break;
   }
   return "";

@@ -20,7 +20,7 @@ struct CollectionTest : NewPlayer {
   }
   void open(PageId page) {
     menu = std::make_unique<Menu>(MenuExits{}, PageId::main, std::make_unique<Backdrop>(1, false));
-    menu->show(page);
+    menu->go_to(page);
     menu->step(0.3f);  // nothing is sold before
   }
   Control* find(const std::string& key) { return menu->ui().root().find(key); }
@@ -152,7 +152,7 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   save.coins = 1000;
   save.upgrades[9999][Upgrade::hp] = 4;
   save.banned_moves[2] = {"a move of tomorrow"};
-  open(PageId::up);
+  open(PageId::upgrades);
   menu->step(1 / 60.f);
   const int before = saved().coins;
   find("u:hp")->click();
@@ -167,14 +167,14 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   EXPECT_EQ(up_level(Upgrade::spd, 3), 1);
 
   change_save().coins = 1'000'000;
-  open(PageId::up);
+  open(PageId::upgrades);
   menu->step(1 / 60.f);
   press("upall");
   press("upall");
-  EXPECT_EQ(up_level(Upgrade::bag3, 2), 0) << "a double tap buys nothing";
+  EXPECT_EQ(up_level(Upgrade::large_bag, 2), 0) << "a double tap buys nothing";
   auto go_away_and_back = [this] {
-    menu->show(PageId::main);
-    menu->show(PageId::up);
+    menu->go_to(PageId::main);
+    menu->go_to(PageId::upgrades);
   };
   const std::function<void()> others[] = {[this] { press("u:hp"); }, go_away_and_back,
                                           [this] { press("upnext"), press("upprev"); }};
@@ -182,11 +182,11 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
     does_something_else();
     menu->step(0.5f);
     press("upall");
-    EXPECT_EQ(up_level(Upgrade::bag3, 2), 0) << "it asks anew";
+    EXPECT_EQ(up_level(Upgrade::large_bag, 2), 0) << "it asks anew";
   }
   menu->step(0.5f);
   press("upall");
-  EXPECT_EQ(up_level(Upgrade::bag3, 2), 1);
+  EXPECT_EQ(up_level(Upgrade::large_bag, 2), 1);
   EXPECT_FALSE(find("upall"));
   EXPECT_EQ(saved().upgrades.at(9999)[Upgrade::hp], 4);
   EXPECT_EQ(saved().banned_moves.at(2), std::vector<std::string>{"a move of tomorrow"});
@@ -194,18 +194,18 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
 
 TEST_F(CollectionTest, TellsHowManyItemsAreReallyCarried) {
   add_owned(1);
-  EXPECT_EQ(upgrade_values(Upgrade::bag3, 1), "1 → 3");
+  EXPECT_EQ(upgrade_values(Upgrade::large_bag, 1), "1 → 3");
   change_save().upgrades[1][Upgrade::bag] = 1;
-  EXPECT_EQ(upgrade_values(Upgrade::bag3, 1), "2 → 3");
-  change_save().upgrades[1][Upgrade::bag3] = 1;
-  EXPECT_EQ(upgrade_values(Upgrade::bag3, 1), "3");
+  EXPECT_EQ(upgrade_values(Upgrade::large_bag, 1), "2 → 3");
+  change_save().upgrades[1][Upgrade::large_bag] = 1;
+  EXPECT_EQ(upgrade_values(Upgrade::large_bag, 1), "3");
 }
 
 TEST_F(CollectionTest, StaysInTheRowAmongUpgrades) {
   add_owned(1);
   add_owned(2);
   change_save().coins = 1'000'000;
-  open(PageId::up);
+  open(PageId::upgrades);
   const struct {
     const char* from;
     Press press;
@@ -225,10 +225,10 @@ TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
   add_owned(2);
   Save& save = change_save();
   save.selected = 2;
-  save.upgrades[2][Upgrade::scrivel] = save.upgrades[2][Upgrade::ban] = 1;
-  open(PageId::up);
-  press("elegir");
-  press("scrivelelegir");
+  save.upgrades[2][Upgrade::start_move] = save.upgrades[2][Upgrade::ban] = 1;
+  open(PageId::upgrades);
+  press("choose_bans");
+  press("choose_start_move");
   menu->step(0.3f);  // it was no double tap
   const std::string move(id_of(move_pool(2)[0]));
   press("b:" + move);
@@ -243,7 +243,7 @@ TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
 TEST_F(CollectionTest, FindsACreatureToRaise) {
   for (int species : {2, 42, 140}) add_owned(species);
   change_save().selected = 2;
-  open(PageId::up);
+  open(PageId::upgrades);
   press("uppick");
   ASSERT_TRUE(menu->has_pop_up());
   press("g" + std::to_string(find_species(42)->region % REGION_COUNT + 1));

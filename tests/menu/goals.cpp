@@ -56,21 +56,21 @@ TEST_F(GoalsTest, ShowsMissionsOfLaterVersionsAndPaysNothingForThem) {
 
 TEST_F(GoalsTest, IsWalkedThroughWithAGamepadAlone) {
   open(PageId::goals);
-  for (const char* tab : {"tab:1", "tab:2", "tab:3", "tab:4", "tab:0"}) {
+  for (const char* tab : {"achievements", "medals", "crystals", "records", "missions"}) {
     press_button(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
     EXPECT_EQ(focus(), tab);
     press_button(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
   }
   press_button(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
-  EXPECT_EQ(focus(), "tab:4");
+  EXPECT_EQ(focus(), "records");
 
   press_button(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
   press_button(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
   press_button(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
-  ASSERT_EQ(focus(), "tab:1");
+  ASSERT_EQ(focus(), "achievements");
   press_button(SDL_CONTROLLER_BUTTON_DPAD_DOWN);
   ASSERT_TRUE(focus().starts_with("group:")) << focus();
   menu->ui().focus_key(menu->ui().root(), "group:0");
   press_button(SDL_CONTROLLER_BUTTON_DPAD_LEFT);
-  EXPECT_EQ(focus(), "tab:1") << "left of the list are the tabs";
+  EXPECT_EQ(focus(), "achievements") << "left of the list are the tabs";
 }

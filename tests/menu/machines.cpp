@@ -147,7 +147,7 @@ TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
 TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
   open(PageId::capsules);
   tap("coin");
-  menu->leave();
+  menu->go_home();
   menu->open_pop_up();
   wait(8);
   EXPECT_FALSE(result());

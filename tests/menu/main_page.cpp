@@ -36,7 +36,7 @@ TEST_F(MainPageTest, ReturnsTheFocusToTheButtonThatWasUsed) {
     const std::string key(page.name);
     menu->ui().root().find(key)->click();
     EXPECT_EQ(menu->current(), page.id);
-    menu->show(PageId::main);
+    menu->go_to(PageId::main);
     ASSERT_TRUE(menu->ui().focus());
     EXPECT_EQ(menu->ui().focus()->key(), key);
   }
@@ -51,7 +51,7 @@ TEST_F(MainPageTest, ReplacesASelectedCreatureThatHasLeftTheCollection) {
   EXPECT_EQ(saved().selected, 9) << "who came first";
   EXPECT_FALSE(shows("Amigo de nadie")) << "no version knows this title";
   change_save().title = "Maestro Vorlan";
-  menu->show(PageId::main);
+  menu->go_to(PageId::main);
   EXPECT_TRUE(shows("Maestro Vorlan"));
 }
 
@@ -69,7 +69,7 @@ TEST_F(MainPageTest, CountsEarnedCoinsAsTheyArrive) {
   wait(5);  // whatever was reached just now has been paid
   change_save().coins = 900;
   handover().earned_coins = 300;
-  menu->show(PageId::main);
+  menu->go_to(PageId::main);
   menu->step(0);
   EXPECT_TRUE(shows("600"));
   wait(4);

@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "engine/window.h"
 #include "kit/fonts.h"
+#include "kit/icons.h"
 #include "progress/collection.h"
 #include "progress/player.h"
 #include "stage/backdrop.h"
@@ -90,17 +91,19 @@ TEST_F(MenuTest, CanBeUsedWithArrowsAlone) {
     menu->step(1 / 60.f);
     expect_all_within_reach(std::string(row_of(page).name));
   }
-  const std::pair<PageId, std::vector<const char*>> tabs[] = {
-      {PageId::settings, {"graphics", "controls", "account", "about"}},
-      {PageId::goals, {"tab:1", "tab:2", "tab:3", "tab:4"}}};
-  for (const auto& [page, keys] : tabs)
-    for (const char* key : keys) {
-      open(page);
-      menu->ui().root().find(key)->click();
+  for (auto [page, first_tab] :
+       {std::pair(PageId::settings, "sound"), {PageId::goals, "missions"}}) {
+    open(page);
+    const Control& tabs = *menu->ui().root().find(first_tab)->parent();
+    for (int i = 0; i < tabs.count(); ++i) {
+      const std::string key = tabs.child(i).key();
+      tabs.child(i).click();
       menu->step(1 / 60.f);
       menu->ui().focus_key(menu->ui().root(), key);
       expect_all_within_reach(key);
     }
+  }
+  EXPECT_EQ(unknown_icons(), std::vector<std::string>());
 }
 
 TEST_F(MenuTest, FitsBetweenWideNotches) {
@@ -139,15 +142,15 @@ TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
     menu->take(accept);
     EXPECT_EQ(saved().capsule_coins, later > 0.3f ? 4 : 5)
         << "the focus is on the button that takes one";
-    menu->show(PageId::main);
+    menu->go_to(PageId::main);
     menu->step(1 / 60.f);
   }
 }
 
 TEST_F(MenuTest, HearsNothingMoreOnceARunIsBeingPrepared) {
   open();
-  menu->play({.species = 4});
-  menu->play({.species = 9});
+  menu->start_run({.species = 4});
+  menu->start_run({.species = 9});
   menu->step(1 / 60.f);
   EXPECT_EQ(ready, 4);
   back();

@@ -53,6 +53,6 @@ TEST_F(NewsPageTest, CanBeReadWithoutAMouse) {
   EXPECT_EQ(focus_after({}), "v" + std::to_string(notes.size() - 1));
   menu->take(of_kind(EventKind::back));
   EXPECT_EQ(menu->current(), PageId::main);
-  menu->show(PageId::news);
+  menu->go_to(PageId::news);
   EXPECT_EQ(focus_after({}), "v0");
 }

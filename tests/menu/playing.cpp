@@ -4,6 +4,7 @@
 #include "engine/workers.h"
 #include "menu/menu.h"
 #include "menu/mode_preview.h"
+#include "progress/challenges.h"
 #include "progress/collection.h"
 #include "progress/player.h"
 #include "progress/tower.h"
@@ -20,7 +21,7 @@ class Playing : public NewPlayer {
     MenuExits exits;
     exits.play = [this](const RunSetup& setup) { return begun = setup, false; };
     menu = std::make_unique<Menu>(std::move(exits), PageId::main, nullptr);
-    menu->show(PageId::modes);
+    menu->go_to(PageId::modes);
   }
   void press(std::initializer_list<Press> all) {
     for (Press one : all) menu->ui().take_press(one);
@@ -74,15 +75,15 @@ TEST_F(Playing, NeedsTwoForATeam) {
 
 TEST_F(Playing, ShowsTheSameEntryAfterTheChallenges) {
   open();
-  control("chal_w").click();
+  control("weekly_challenges").click();
   press({accept});
-  EXPECT_EQ(menu->current(), PageId::chal);
-  EXPECT_TRUE(menu->ui().root().find("part2"));
-  menu->leave();
+  EXPECT_EQ(menu->current(), PageId::challenges);
+  EXPECT_TRUE(menu->ui().root().find(weekly_challenges()[0].key));
+  menu->go_home();
   EXPECT_EQ(menu->current(), PageId::modes);
-  EXPECT_EQ(focused(), "chal_w");
-  menu->show(PageId::main);
-  menu->show(PageId::modes);
+  EXPECT_EQ(focused(), "weekly_challenges");
+  menu->go_to(PageId::main);
+  menu->go_to(PageId::modes);
   EXPECT_EQ(focused(), "normal");
 }
 
@@ -144,7 +145,7 @@ TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
   change_save().challenges.done["p001"] = 1;
   change_save().modifiers = {"horde"};
   open();
-  control("chal_p").click();
+  control("permanent_challenges").click();
   press({accept});
   EXPECT_TRUE(control("p001").is_off());
   EXPECT_EQ(focused(), "p002");
@@ -157,7 +158,7 @@ TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
 
 TEST_F(Playing, ListsOneLevelOfChallenges) {
   open();
-  control("chal_p").click();
+  control("permanent_challenges").click();
   press({accept});
   menu->ui().focus(&control("level3"));
   press({accept});
@@ -172,6 +173,7 @@ TEST_F(Playing, ShowsASceneOfEachEntry) {
   ModePreview preview;
   Canvas canvas;
   for (int i = 0; i < PLAY_ENTRY_COUNT; ++i) {
+    ASSERT_EQ(row_of(PlayEntry(i)).entry, PlayEntry(i)) << "a row in the wrong place";
     preview.show(PlayEntry(i));
     preview.step(0.5f, PLACE.size());  // asks for its biome
     finish_workers();

@@ -41,7 +41,7 @@ TEST_F(UpdateOfferTest, WaitsForTheMainPageAndComesOnce) {
   EXPECT_FALSE(menu->has_pop_up()) << "the player reads the news";
   EXPECT_EQ(saved().update_seen, "");
 
-  menu->show(PageId::main);
+  menu->go_to(PageId::main);
   offer.step();
   ASSERT_TRUE(menu->has_pop_up());
   EXPECT_EQ(saved().update_seen, "v99.1");

@@ -80,7 +80,7 @@ TEST_F(OlderMenu, BuysForTheCreatureThatPlayedLastAlsoAfterARestart) {
   finish_save();
   load_save();
   EXPECT_EQ(last_played(), 20);
-  menu().show(PageId::up);
+  menu().show(PageId::upgrades);
   press_control(Page::FIRST);
   EXPECT_EQ(up_level(Upgrade::hp, 20), 1);
   for (const char* unusable : {"21", "99999999999", "\"20\""}) {

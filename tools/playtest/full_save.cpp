@@ -43,7 +43,7 @@ void fill_save() {
   levels[Upgrade::hp] = 4;
   levels[Upgrade::atk] = 3;
   levels[Upgrade::spd] = row_of(Upgrade::spd).max;
-  levels[Upgrade::scrivel] = 1;
+  levels[Upgrade::start_move] = 1;
   levels[Upgrade::ban] = 2;
   save.coins = 48'250;
   save.tickets = 37;

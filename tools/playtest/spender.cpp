@@ -21,7 +21,7 @@ namespace {
 
 bool can_grow(Upgrade upgrade, int species) {
   return up_level(upgrade, species) < row_of(upgrade).max &&
-         (upgrade != Upgrade::bag3 || up_level(Upgrade::bag, species) > 0);
+         (upgrade != Upgrade::large_bag || up_level(Upgrade::bag, species) > 0);
 }
 
 // How much the player likes a creature: rare ones, and those with many upgrades. Fully upgraded
@@ -59,8 +59,9 @@ Pulled pull_all(Random& random) {
   Pulled all;
   for (;;) {
     check_achievements();  // some reward tickets
-    const Payment with = can_pull(MAX_PULLS, Payment::t10) ? Payment::t10 : Payment::t1;
-    const int count = with == Payment::t10 || can_pull(MAX_PULLS, with) ? MAX_PULLS : 1;
+    const Payment with =
+        can_pull(MAX_PULLS, Payment::ten_ticket) ? Payment::ten_ticket : Payment::ticket;
+    const int count = with == Payment::ten_ticket || can_pull(MAX_PULLS, with) ? MAX_PULLS : 1;
     if (!can_pull(count, with)) return all;
     for (const PullResult& got : pull(wished_banner(), count, with, random).results) {
       ++all.pulls;
@@ -98,7 +99,7 @@ int buy_upgrades() {
 // without damage are banned.
 void choose_moves() {
   const int species = selected_species().number;
-  if (up_level(Upgrade::scrivel, species) > 0) {
+  if (up_level(Upgrade::start_move, species) > 0) {
     auto strength = [](MoveId move) {
       const MoveNumbers& numbers = row_of(move).numbers;
       return numbers[Num::dmg] / numbers[Num::cd];

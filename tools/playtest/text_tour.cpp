@@ -1,6 +1,7 @@
 #include "playtest/text_tour.h"
 
 #include <cstdio>
+#include <map>
 #include <stdexcept>
 
 #include "app/stack.h"
@@ -17,32 +18,20 @@ namespace {
 
 constexpr float MIN_LEGIBLE_SHARE = 0.85f;  // of the normal size
 
-// The tabs of a page, by the keys of their buttons.
-struct Stop {
-  const char* screen;
-  std::vector<const char*> parts;
-};
-const Stop SCREENS[] = {
-    {"main", {}},
-    {"test", {"first", "first"}},
-    {"dex", {"choose"}},
-    {"modes",
-     {"daily", "rush", "tower", "rifts", "type", "team", "coop", "party", "chal_p", "chal_d",
-      "chal_w", "mods"}},
-    {"chal", {"part1", "part2"}},
-    {"up", {}},
-    {"gacha", {}},
-    {"capsules", {}},
-    {"goals", {"tab:1", "tab:2"}},
-    {"profile", {"medals"}},
-    {"lexicon", {"fusions", "items", "statuses", "abilities", "powers", "wares", "topics"}},
-    {"settings", {"graphics", "controls", "account", "about"}},
-    {"news", {"v1"}},
-    {"support", {}},
-    {"pause", {}},
-    {"summary", {}},
-    {"shop", {}},
-};
+using Keys = std::vector<std::string>;  // of buttons
+
+// What is pressed on a page of the menu, one after the other. All others are only looked at.
+const std::map<PageId, Keys> PRESSES = {{PageId::personality_test, {"first", "first"}},
+                                        {PageId::dex, {"choose"}},
+                                        {PageId::profile, {"medals"}},
+                                        {PageId::news, {"v1"}}};
+// The first tab of pages that have some. The tour opens all that stand beside it.
+const std::map<PageId, std::string> FIRST_TABS = {{PageId::modes, "normal"},
+                                                  {PageId::challenges, "permanent"},
+                                                  {PageId::goals, "missions"},
+                                                  {PageId::lexicon, "moves"},
+                                                  {PageId::settings, "sound"}};
+const char* const OVER_RUN[] = {"pause", "summary", "shop"};
 const char* const SHEETS[] = {"hud", "hud-team", "hud-coop", "notices", "cards"};
 
 class Tour {
@@ -62,14 +51,18 @@ class Tour {
       settings.language = options_.lang;
       settings.text_size = letters;
       apply_settings();
-      for (const Stop& stop : SCREENS) {
-        options_.screen = stop.screen;
-        visit(stop.parts);
+      for (const PageRow& page : all_pages()) {
+        options_.screen = page.name;
+        visit(&page);
+      }
+      for (const char* screen : OVER_RUN) {
+        options_.screen = screen;
+        visit();
       }
       options_.screen.clear();
       for (const char* sheet : SHEETS) {
         options_.sheet = sheet;
-        visit({});
+        visit();
       }
       options_.sheet.clear();
     }
@@ -81,17 +74,31 @@ class Tour {
   }
 
  private:
-  void visit(const std::vector<const char*>& parts) {
+  void visit(const PageRow* page = nullptr) {
     ScreenStack screens;
     open_scene(options_, screens);
     look(screens);
-    for (const char* part : parts) {
-      auto* menu = dynamic_cast<Menu*>(screens.top());
-      if (!menu || !menu->ui().focus_key(menu->ui().root(), part))
-        throw std::logic_error(std::string("There is no ") + part + " on " + options_.screen);
-      menu->ui().take_press(Press::accept);
+    if (!page) return;
+    Ui& ui = dynamic_cast<Menu&>(*screens.top()).ui();
+    for (const std::string& key : presses_on(page->id, ui)) {
+      if (!ui.focus_key(ui.root(), key))
+        throw std::logic_error("There is no " + key + " on " + options_.screen);
+      ui.take_press(Press::accept);
       look(screens);
     }
+  }
+
+  static Keys presses_on(PageId page, const Ui& ui) {
+    if (auto found = PRESSES.find(page); found != PRESSES.end()) return found->second;
+    const auto first = FIRST_TABS.find(page);
+    if (first == FIRST_TABS.end()) return {};
+    const Control* tab = ui.root().find(first->second);
+    if (!tab) throw std::logic_error("There is no tab " + first->second + " on its page");
+    Keys keys;
+    for (int i = 0; i < tab->parent()->count(); ++i)
+      if (const Control& beside = tab->parent()->child(i); beside.takes_focus())
+        keys.push_back(beside.key());
+    return keys;
   }
 
   void look(ScreenStack& screens) {

@@ -7,6 +7,7 @@
 #include "engine/ui/control.h"
 
 enum class GoalsTab : uint8_t { missions, achievements, medals, crystals, records };
+constexpr int GOALS_TAB_COUNT = int(GoalsTab::records) + 1;
 
 // One group of achievements; `choose` switches to another one.
 void fill_achievements(Control& in, AchievementGroup group, const float& shown_t,

@@ -150,5 +150,5 @@ void MissionList::claim(const std::string& id, const Control& pressed) {
   refill_();
   // Never focuses "Cambiar", or repeated presses would exchange a mission by accident.
   const MissionRecord* next = first_to_claim();
-  menu_.ui().focus_key(menu_.ui().root(), next ? claim_key(next->id) : "tab:0");
+  menu_.ui().focus_key(menu_.ui().root(), next ? claim_key(next->id) : "missions");
 }

@@ -19,7 +19,7 @@ struct Entry {
   PageId page;
 };
 constexpr Entry PAGES[] = {{"Vorlan", "ball", PageId::dex},
-                           {"Mejoras", "up", PageId::up},
+                           {"Mejoras", "up", PageId::upgrades},
                            {"Gacha", "ballGild", PageId::gacha},
                            {"Misiones y logros", "trophy", PageId::goals},
                            {"Ajustes", "gear", PageId::settings}};

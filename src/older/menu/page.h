@@ -11,7 +11,7 @@ namespace older {
 
 class Menu;
 
-enum class PageId : uint8_t { main, test, dex, up, gacha, goals, settings };
+enum class PageId : uint8_t { main, test, dex, upgrades, gacha, goals, settings };
 constexpr int PAGE_COUNT = 7;
 
 class Page {
@@ -30,7 +30,7 @@ class Page {
 std::unique_ptr<Page> make_main_page(Menu& menu);
 std::unique_ptr<Page> make_test_page(Menu& menu);
 std::unique_ptr<Page> make_dex_page(Menu& menu);
-std::unique_ptr<Page> make_up_page(Menu& menu);
+std::unique_ptr<Page> make_upgrades_page(Menu& menu);
 std::unique_ptr<Page> make_gacha_page(Menu& menu);
 std::unique_ptr<Page> make_goals_page(Menu& menu);
 std::unique_ptr<Page> make_settings_page(Menu& menu);

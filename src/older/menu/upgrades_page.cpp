@@ -1,5 +1,6 @@
 // Permanent upgrades of the creature that played last.
 
+#include "content/enum_array.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/style.h"
 #include "kit/icons.h"
@@ -13,12 +14,26 @@ namespace older {
 
 namespace {
 
-const Icon& icon_of_upgrade(Upgrade upgrade) {
-  static constexpr const char* NAMES[] = {"heart",  "fist",   "boot", "clock", "shield",
-                                          "sprout", "magnet", "book", "coin",  "cards",
-                                          "star",   "star",   "bond", "star",  "ban"};
-  return icon(size_t(upgrade) < std::size(NAMES) ? NAMES[size_t(upgrade)] : "star");
-}
+constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
+    by_id<Upgrade, std::string_view>({{Upgrade::hp, "heart"},
+                                      {Upgrade::atk, "fist"},
+                                      {Upgrade::spd, "boot"},
+                                      {Upgrade::cd, "clock"},
+                                      {Upgrade::def, "shield"},
+                                      {Upgrade::regen, "sprout"},
+                                      {Upgrade::magnet, "magnet"},
+                                      {Upgrade::xp, "book"},
+                                      {Upgrade::coins, "coin"},
+                                      {Upgrade::second_move, "cards"},
+                                      {Upgrade::crit, "star"},
+                                      {Upgrade::size, "star"},
+                                      {Upgrade::reroll, "bond"},
+                                      {Upgrade::start_move, "star"},
+                                      {Upgrade::ban, "ban"},
+                                      {Upgrade::revive, "star"},
+                                      {Upgrade::move_slot, "star"},
+                                      {Upgrade::bag, "star"},
+                                      {Upgrade::large_bag, "star"}});
 
 constexpr float PRICE_WIDTH = 236;  // for five digits, so that all rows are aligned
 
@@ -43,7 +58,7 @@ class UpPage : public Page {
     const UpgradeRow& about = row_of(upgrade);
     const int level = up_level(upgrade, last_played());
     Control& line = row(in, 10);
-    sign(line, icon_of_upgrade(upgrade), 36).least(48, 36);
+    sign(line, icon(ICONS[upgrade]), 36).least(48, 36);
     label(line, std::string(about.name), 24).least(200, 0);
     label(line, std::string(about.unit), 18).wrap().colour(SECOND_TEXT).grow();
     label(line, {"Nv. %d/%d", level, about.max}).colour(GOLD_TEXT).least(110, 0);
@@ -71,7 +86,7 @@ class UpPage : public Page {
 
 }  // namespace
 
-std::unique_ptr<Page> make_up_page(Menu& menu) {
+std::unique_ptr<Page> make_upgrades_page(Menu& menu) {
   return std::make_unique<UpPage>(menu);
 }
 

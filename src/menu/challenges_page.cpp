@@ -16,6 +16,7 @@
 #include "menu/garland.h"
 #include "menu/menu.h"
 #include "menu/onlookers.h"
+#include "menu/play_entries.h"
 #include "progress/challenges.h"
 #include "progress/collection.h"
 #include "progress/period.h"
@@ -28,7 +29,7 @@
 namespace {
 
 // The ten-minute challenges: the hundred permanent ones, those of the day and those of the week.
-class ChalPage : public Page {
+class ChallengesPage : public Page {
  public:
   using Page::Page;
   void build(Control& in) override;
@@ -38,17 +39,25 @@ class ChalPage : public Page {
   std::string_view first_focus() const override { return first_; }
 
  private:
-  enum Part : uint8_t { permanent_ones, daily_ones, weekly_ones };
-
   void fill(Control& in);
   void add_levels(Control& in);
   void add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played);
 
-  Part part_ = permanent_ones;
+  ChallengeTab tab_ = ChallengeTab::permanent;
   std::optional<ChallengeLevel> level_;  // the filter, if any
   std::string first_;                    // key of the initial focus
   Scroll* list_;
 };
+
+struct TabRow {
+  ChallengeTab tab;
+  const char *key, *name;
+};
+constexpr EnumArray<ChallengeTab, TabRow, CHALLENGE_TAB_COUNT> TABS = {
+    {{ChallengeTab::permanent, "permanent", "Permanentes"},
+     {ChallengeTab::daily, "daily", "Diarios"},
+     {ChallengeTab::weekly, "weekly", "Semanales"}}};
+static_assert(in_order(TABS, &TabRow::tab));
 
 constexpr Colour PALE{0x9fd0ff}, GOLD{0xffd23f}, ORANGE{0xffa83d}, GREY{0x7d86a6};
 constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55};
@@ -219,7 +228,7 @@ void add_text(Control& in, const Challenge& challenge, bool paid) {
 
 }  // namespace
 
-void ChalPage::build(Control& in) {
+void ChallengesPage::build(Control& in) {
   add_onlookers(in, 1);
   Control& frame = column(in).look(theme().frame).pad(16, 12, 10, 12);
   list_ = &scroll(frame, 10);
@@ -227,15 +236,15 @@ void ChalPage::build(Control& in) {
   column(*list_, 10).pad(4, 4, 36, 16).filled_by([this](Control& all) { fill(all); });
 }
 
-void ChalPage::select_tab(int tab) {
-  part_ = Part(tab);
+void ChallengesPage::select_tab(int tab) {
+  tab_ = ChallengeTab(tab);
 }
 
-void ChalPage::show() {
+void ChallengesPage::show() {
   list_->child(0).refill();
 }
 
-void ChalPage::fill(Control& in) {
+void ChallengesPage::fill(Control& in) {
   Control& head = row(in, 22);
   label(head, "Retos de 10 minutos", 33).colour(GOLD_TEXT).outlined(2);
   vine(head);
@@ -244,24 +253,23 @@ void ChalPage::fill(Control& in) {
   coins(
       head, [] { return saved().gold_capsule_coins; }, true, 32);
 
-  constexpr const char* PARTS[] = {"Permanentes", "Diarios", "Semanales"};
-  Control& parts = flow(in, 8);
-  parts.on_move([this, &parts](Press press) { return menu_.ui().move_in_row(press, parts); });
-  for (int i = 0; i < int(std::size(PARTS)); ++i)
-    chip(parts, PARTS[i], 190, 48, part_ == i, [this, i] {
-      part_ = Part(i);
+  Control& tabs = flow(in, 8);
+  tabs.on_move([this, &tabs](Press press) { return menu_.ui().move_in_row(press, tabs); });
+  for (const TabRow& row : TABS)
+    chip(tabs, row.name, 190, 48, tab_ == row.tab, [this, &row] {
+      tab_ = row.tab;
       show();
-    }).key("part" + std::to_string(i));
-  first_ = "part" + std::to_string(part_);
+    }).key(row.key);
+  first_ = TABS[tab_].key;
   label(in, std::string(rules_of(Mode::chal)[0]), 18).colour(PALE).wrap();
 
-  if (part_ == permanent_ones) {
+  if (tab_ == ChallengeTab::permanent) {
     add_levels(in);
     for (const Challenge& one : all_challenges())
       if (!level_ || one.level == *level_) add_card(in, one, permanent(one));
     return;
   }
-  const bool weekly = part_ == weekly_ones;
+  const bool weekly = tab_ == ChallengeTab::weekly;
   auto renewed = [period = weekly ? Period::week : Period::day] {
     return Caption("Se renuevan en %s", short_time(seconds_left(period)));
   };
@@ -270,7 +278,7 @@ void ChalPage::fill(Control& in) {
     add_card(in, *find_challenge(one.id), one);
 }
 
-void ChalPage::add_levels(Control& in) {
+void ChallengesPage::add_levels(Control& in) {
   Control& line = row(in, 16);
   Control& levels = flow(line, 8).grow();
   levels.on_move([this, &levels](Press press) { return menu_.ui().move_in_row(press, levels); });
@@ -285,11 +293,13 @@ void ChalPage::add_levels(Control& in) {
   for (ChallengeLevel level : {easy, normal, hard, expert}) add(std::string(name_of(level)), level);
   const int paid = permanent_challenges_paid();
   Control& done = column(line, 4).anchor(FILL, 0.5f);
-  label(done, {"Completados: %d / 100", paid}, 20).colour(PALE);
-  bar(done, float(paid) / 100, Colour(0x5fe08a)).least(220, 10);
+  const int all = int(all_challenges().size());
+  label(done, {"Completados: %d / %d", paid, all}, 20).colour(PALE);
+  bar(done, float(paid) / float(all), Colour(0x5fe08a)).least(220, 10);
 }
 
-void ChalPage::add_card(Control& in, const Challenge& challenge, const ChallengeInstance& played) {
+void ChallengesPage::add_card(Control& in, const Challenge& challenge,
+                              const ChallengeInstance& played) {
   const bool paid = is_paid(played), gold = played.gold;
   Control& card = row(in, 12)
                       .look({.fill = in_theme(CARD),
@@ -312,16 +322,16 @@ void ChalPage::add_card(Control& in, const Challenge& challenge, const Challenge
            RunSetup setup = chosen_setup(Mode::chal);
            setup.modifiers = {};  // challenges have their own rules
            setup.challenge = played;
-           menu_.play(setup);
+           menu_.start_run(setup);
          })
       .off(paid)
       .size(20)
       .least(180, 48)
       .key(played.key);
   // Fingers want to see the list from its top.
-  if (!paid && first_.starts_with("part") && menu_.ui().shows_focus()) first_ = played.key;
+  if (!paid && first_ == TABS[tab_].key && menu_.ui().shows_focus()) first_ = played.key;
 }
 
-std::unique_ptr<Page> make_chal_page(Menu& menu) {
-  return std::make_unique<ChalPage>(menu);
+std::unique_ptr<Page> make_challenges_page(Menu& menu) {
+  return std::make_unique<ChallengesPage>(menu);
 }

@@ -63,7 +63,6 @@ class UpgradePage : public Page {
   float paid_t_ = 0;         // seconds since the last purchase or confirmation prompt
 };
 
-constexpr float THREE_COLUMNS_WIDTH = 1150;  // units of the window
 // Seconds before the confirming press counts, against double taps.
 constexpr float CONFIRM_DELAY = 0.3f;
 
@@ -81,16 +80,16 @@ constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
                                       {Upgrade::crit, "star"},
                                       {Upgrade::size, "size"},
                                       {Upgrade::reroll, "bond"},
-                                      {Upgrade::scrivel, "scrivel"},
+                                      {Upgrade::start_move, "scrivel"},
                                       {Upgrade::ban, "ban"},
                                       {Upgrade::revive, "revive"},
-                                      {Upgrade::wslot, "cards"},
+                                      {Upgrade::move_slot, "cards"},
                                       {Upgrade::bag, "bag"},
-                                      {Upgrade::bag3, "bag"}});
+                                      {Upgrade::large_bag, "bag"}});
 
 // Keys of the buttons that open a panel, and of the panels.
-constexpr const char *START_BUTTON = "scrivelelegir", *START_PANEL = "startpanel";
-constexpr const char *BAN_BUTTON = "elegir", *BAN_PANEL = "banpanel";
+constexpr const char *START_BUTTON = "choose_start_move", *START_PANEL = "startpanel";
+constexpr const char *BAN_BUTTON = "choose_bans", *BAN_PANEL = "banpanel";
 
 constexpr Colour COMPLETE_GREEN{0x5fcb6a};
 
@@ -187,12 +186,11 @@ void UpgradePage::refresh() {
 void UpgradePage::fill(Control& in) {
   if (!owns(species_)) species_ = selected_species().number;
   fill_head(in);
-  const bool wide = menu_.ui().root().rect().w >= THREE_COLUMNS_WIDTH;
-  Control& cards = grid(in, wide ? 3 : 2, 10);
+  Control& cards = grid(in, menu_.columns_of_cards(), 10);
   cards.on_move([this, &cards](Press press) { return menu_.ui().move_in_row(press, cards); });
   first_.clear();
   for (int i = 0; i < UPGRADE_COUNT; ++i) add_card(cards, Upgrade(i));
-  if (up_level(Upgrade::scrivel, species_) && start_open_) fill_start_panel(panel(in));
+  if (up_level(Upgrade::start_move, species_) && start_open_) fill_start_panel(panel(in));
   if (up_level(Upgrade::ban, species_) && bans_open_) fill_ban_panel(panel(in));
   fill_slots_panel(panel(in));
 }
@@ -269,7 +267,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
   Control& names = column(top, 6).grow();
   label(names, std::string(definition.name), 22).wrap();
   pips(names, level, definition.max);
-  if (upgrade == Upgrade::scrivel || upgrade == Upgrade::ban) add_choice_button(top, upgrade);
+  if (upgrade == Upgrade::start_move || upgrade == Upgrade::ban) add_choice_button(top, upgrade);
 
   Control& below = row(card, 10);
   Control& texts = column(below, 2).grow();
@@ -310,7 +308,7 @@ void UpgradePage::add_choice_button(Control& in, Upgrade upgrade) {
   Control& place = stack(in).least(122, 44).anchor(FILL, 0);
   const int level = up_level(upgrade, species_);
   if (!level) return;
-  if (upgrade == Upgrade::scrivel)
+  if (upgrade == Upgrade::start_move)
     button(place, "Elegir", [this] { toggle(start_open_, START_PANEL); })
         .key(START_BUTTON)
         .size(20)
@@ -467,6 +465,6 @@ void UpgradePage::open_picker() {
   open_creature_picker(menu_, species_, [this](int species) { set(species); });
 }
 
-std::unique_ptr<Page> make_up_page(Menu& menu) {
+std::unique_ptr<Page> make_upgrades_page(Menu& menu) {
   return std::make_unique<UpgradePage>(menu);
 }
