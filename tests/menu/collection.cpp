@@ -1,37 +1,19 @@
-#include <gtest/gtest.h>
-
 #include "engine/utf8.h"
-#include "engine/window.h"
 #include "kit/input_device.h"
 #include "menu/dex_list.h"
-#include "menu/menu.h"
 #include "menu/upgrade_values.h"
-#include "progress/collection.h"
+#include "menu/visitor.h"
 #include "progress/move_choices.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
 
 namespace {
 
-struct CollectionTest : NewPlayer {
-  CollectionTest() {
-    view() = {};
-    use_input_device(InputDevice::keys);  // a finger leaves no focus
-  }
+struct CollectionTest : Visitor {
+  CollectionTest() { use_input_device(InputDevice::keys); }  // a finger leaves no focus
   void open(PageId page) {
-    menu = std::make_unique<Menu>(MenuExits{}, PageId::main, std::make_unique<Backdrop>(1, false));
+    Visitor::open(PageId::main);
     menu->go_to(page);
-    menu->step(0.3f);  // nothing is sold before
+    wait(0.31f);  // nothing is sold before
   }
-  Control* find(const std::string& key) { return menu->ui().root().find(key); }
-  void press(const std::string& key) {
-    Control* control = find(key);
-    ASSERT_TRUE(control) << key;
-    control->click();
-    menu->step(1 / 60.f);
-  }
-
-  std::unique_ptr<Menu> menu;
 };
 
 std::vector<int> numbers(const DexFilter& filter) {
@@ -72,18 +54,18 @@ TEST_F(CollectionTest, SelectsACreatureAndLosesNothing) {
   for (int species : {2, 3, 9999}) add_owned(species);
   change_save().selected = 9999;
   open(PageId::dex);
-  press("c:3");
-  press("heart");
+  click("c:3");
+  click("heart");
   menu->ui().focus(find("choose"));
-  press("choose");
+  click("choose");
   EXPECT_EQ(menu->ui().focus(), find("c:3")) << "the button is off now";
   EXPECT_EQ(saved().selected, 3);
   EXPECT_EQ(saved().favourites, std::set{3});
   EXPECT_TRUE(find("choose")->is_off());
   EXPECT_TRUE(saved().owned.contains(9999));
-  press("page+");
+  click("page+");
   EXPECT_FALSE(find("c:3"));
-  press("previous");  // of the whole list: its page is shown
+  click("previous");  // of the whole list: its page is shown
   EXPECT_TRUE(find("c:2"));
 }
 
@@ -135,11 +117,11 @@ TEST_F(CollectionTest, PicksATeamOfAllThatThereAre) {
   ASSERT_EQ(menu->current(), PageId::dex);
   EXPECT_FALSE(find("c:1")) << "nobody owns it";
   EXPECT_EQ(saved().team, (std::vector{3, 2})) << "until the first tap";
-  press("c:2");
-  press("c:2");
-  press("c:3");
+  click("c:2");
+  click("c:2");
+  click("c:3");
   EXPECT_EQ(saved().team, std::vector{3});
-  press("c:2");
+  click("c:2");
   EXPECT_EQ(saved().team, (std::vector{3, 2}));
   EXPECT_EQ(menu->current(), PageId::modes);
 }
@@ -160,32 +142,32 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   EXPECT_EQ(up_level(Upgrade::hp, 2), 1);
   EXPECT_EQ(saved().coins, before - up_cost(Upgrade::hp, 0));
   menu->step(1 / 60.f);
-  press("u:hp");
+  click("u:hp");
   EXPECT_EQ(up_level(Upgrade::hp, 2), 2);
-  press("upnext");
-  press("u:spd");
+  click("upnext");
+  click("u:spd");
   EXPECT_EQ(up_level(Upgrade::spd, 3), 1);
 
   change_save().coins = 1'000'000;
   open(PageId::upgrades);
   menu->step(1 / 60.f);
-  press("upall");
-  press("upall");
+  click("upall");
+  click("upall");
   EXPECT_EQ(up_level(Upgrade::large_bag, 2), 0) << "a double tap buys nothing";
   auto go_away_and_back = [this] {
     menu->go_to(PageId::main);
     menu->go_to(PageId::upgrades);
   };
-  const std::function<void()> others[] = {[this] { press("u:hp"); }, go_away_and_back,
-                                          [this] { press("upnext"), press("upprev"); }};
+  const std::function<void()> others[] = {[this] { click("u:hp"); }, go_away_and_back,
+                                          [this] { click("upnext"), click("upprev"); }};
   for (auto& does_something_else : others) {
     does_something_else();
     menu->step(0.5f);
-    press("upall");
+    click("upall");
     EXPECT_EQ(up_level(Upgrade::large_bag, 2), 0) << "it asks anew";
   }
   menu->step(0.5f);
-  press("upall");
+  click("upall");
   EXPECT_EQ(up_level(Upgrade::large_bag, 2), 1);
   EXPECT_FALSE(find("upall"));
   EXPECT_EQ(saved().upgrades.at(9999)[Upgrade::hp], 4);
@@ -227,15 +209,15 @@ TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
   save.selected = 2;
   save.upgrades[2][Upgrade::start_move] = save.upgrades[2][Upgrade::ban] = 1;
   open(PageId::upgrades);
-  press("choose_bans");
-  press("choose_start_move");
+  click("choose_bans");
+  click("choose_start_move");
   menu->step(0.3f);  // it was no double tap
   const std::string move(id_of(move_pool(2)[0]));
-  press("b:" + move);
+  click("b:" + move);
   EXPECT_EQ(saved().banned_moves.at(2), std::vector{move});
-  press("b:" + std::string(id_of(move_pool(2)[1])));
+  click("b:" + std::string(id_of(move_pool(2)[1])));
   EXPECT_EQ(saved().banned_moves.at(2), std::vector{move}) << "one level, one ban";
-  press("scrivel:" + move);
+  click("scrivel:" + move);
   EXPECT_TRUE(saved().banned_moves.at(2).empty());
   EXPECT_FALSE(find("b:" + move));
 }
@@ -244,18 +226,18 @@ TEST_F(CollectionTest, FindsACreatureToRaise) {
   for (int species : {2, 42, 140}) add_owned(species);
   change_save().selected = 2;
   open(PageId::upgrades);
-  press("uppick");
+  click("uppick");
   ASSERT_TRUE(menu->has_pop_up());
-  press("g" + std::to_string(find_species(42)->region % REGION_COUNT + 1));
+  click("g" + std::to_string(find_species(42)->region % REGION_COUNT + 1));
   EXPECT_FALSE(find("c:42"));
-  press("g0");
+  click("g0");
   menu->ui().lay_out();
-  press("c:42");
+  click("c:42");
   EXPECT_FALSE(menu->has_pop_up());
   menu->step(0.3f);
   change_save().coins = 1000;
-  press("upnext");
-  press("upprev");
-  press("u:hp");
+  click("upnext");
+  click("upprev");
+  click("u:hp");
   EXPECT_EQ(up_level(Upgrade::hp, 42), 1);
 }

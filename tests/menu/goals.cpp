@@ -3,7 +3,7 @@
 
 namespace {
 
-struct GoalsTest : Visitor {
+struct GoalsTest : OwningVisitor {
   GoalsTest() { renew_missions(); }
 
   static MissionsBlock& missions() { return change_save().missions; }

@@ -1,45 +1,15 @@
-#include <gtest/gtest.h>
-
-#include "engine/window.h"
-#include "menu/menu.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 namespace {
 
-struct LexiconPageTest : NewPlayer {
-  LexiconPageTest() {
-    view() = {};
-    menu =
-        std::make_unique<Menu>(MenuExits{}, PageId::lexicon, std::make_unique<Backdrop>(1, false));
-    menu->step(1 / 60.f);
-  }
-  Control* find(const std::string& key) { return menu->ui().root().find(key); }
-  void press(const std::string& key) {
-    ASSERT_TRUE(find(key)) << key;
-    find(key)->click();
-    menu->step(1 / 60.f);
-  }
-  void press_shoulder(int button) {
-    Event event = of_kind(EventKind::pad_down);
-    event.button = button;
-    menu->take(event);
-    menu->step(1 / 60.f);
-  }
-  std::string focus() {
-    Control* now = menu->ui().focus();
-    return now ? now->key() : "";
-  }
+struct LexiconPageTest : Visitor {
+  LexiconPageTest() { open(PageId::lexicon); }
   int listed() {
     int count = 0;
     for (int i = 0; i < 200; ++i) count += find("entry:" + std::to_string(i)) != nullptr;
     return count;
   }
-
-  std::unique_ptr<Menu> menu;
 };
-
-constexpr int LEFT_SHOULDER = 9, RIGHT_SHOULDER = 10;
 
 }  // namespace
 
@@ -76,7 +46,7 @@ TEST_F(LexiconPageTest, LeadsTheFocusThroughTabsTypesAndTiles) {
       {"topics", "topics", down, "topics"},
   };
   for (const auto& c : cases) {
-    press(c.tab);
+    click(c.tab);
     menu->ui().focus(find(c.from));
     menu->ui().take_press(c.way);
     EXPECT_EQ(focus(), c.to) << c.from << " on " << c.tab << ", " << int(c.way);
@@ -86,22 +56,22 @@ TEST_F(LexiconPageTest, LeadsTheFocusThroughTabsTypesAndTiles) {
 TEST_F(LexiconPageTest, KeepsTheFilterForShouldersAndDropsItForTabs) {
   EXPECT_EQ(focus(), "moves");
   const int all = listed();
-  press("type:fire");
+  click("type:fire");
   const int fire = listed();
   EXPECT_GT(fire, 0);
   EXPECT_LT(fire, all);
-  press_shoulder(LEFT_SHOULDER);
+  press_button(SDL_CONTROLLER_BUTTON_LEFTSHOULDER);
   EXPECT_EQ(focus(), "topics");
-  press_shoulder(RIGHT_SHOULDER);
+  press_button(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER);
   EXPECT_EQ(focus(), "moves");
   EXPECT_EQ(listed(), fire);
-  press("items");
-  press("moves");
+  click("items");
+  click("moves");
   EXPECT_EQ(listed(), all);
 }
 
 TEST_F(LexiconPageTest, SearchesAndSurvivesFindingNothing) {
-  press("statuses");
+  click("statuses");
   menu->ui().focus(find("search"));
   Event letters = of_kind(EventKind::text);
   letters.text = {'q', 'q'};
@@ -111,6 +81,6 @@ TEST_F(LexiconPageTest, SearchesAndSurvivesFindingNothing) {
   menu->ui().focus(find("statuses"));
   menu->ui().take_press(Press::right);
   EXPECT_EQ(focus(), "statuses");
-  press("statuses");
+  click("statuses");
   EXPECT_EQ(listed(), 8) << "a tab begins anew";
 }

@@ -1,45 +1,30 @@
-#include <gtest/gtest.h>
-
 #include <algorithm>
 
-#include "engine/window.h"
 #include "menu/capsule_machine.h"
-#include "menu/menu.h"
 #include "menu/slot_machine.h"
-#include "progress/collection.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 // The two machines of the menu: what they take and give, whatever the player presses meanwhile.
 
 namespace {
 
-constexpr float FRAME = 1 / 60.f;
-
-struct Machines : NewPlayer {
+struct Machines : OwningVisitor {
   Save& save = change_save();
-  std::unique_ptr<Menu> menu;
 
   Machines() {
-    view() = {};
-    add_owned(roles().default_species);
     add_owned(99'999);  // of a later version
     save.capsule_moves = {"ice-of-tomorrow"};
     save.tickets = 30;
     save.capsule_coins = save.gold_capsule_coins = 3;
   }
   void open(PageId page) {
-    menu = std::make_unique<Menu>(MenuExits{}, page, std::make_unique<Backdrop>(1, false));
+    Visitor::open(page);
     wait(0.3f + FRAME);  // nothing is sold before
-  }
-  void wait(float seconds) {
-    for (; seconds > 0; seconds -= FRAME) menu->step(FRAME);
   }
   bool wait_for_result() {
     for (int i = 0; i < 3000 && !result(); ++i) menu->step(FRAME);
     return result();
   }
-  Control* find(const char* key) { return menu->ui().root().find(key); }
   bool result() { return find("accept"); }
   void tap(const char* key) {
     Event event = of_kind(EventKind::touch_down);

@@ -1,30 +1,19 @@
-#include "menu/menu.h"
-
-#include <gtest/gtest.h>
-
 #include <deque>
 #include <set>
 
 #include "engine/text.h"
-#include "engine/window.h"
 #include "kit/fonts.h"
 #include "kit/icons.h"
-#include "progress/collection.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 namespace {
 
-struct MenuTest : NewPlayer {
-  MenuTest() {
-    view() = {};
-    add_owned(roles().default_species);
-  }
+struct MenuTest : OwningVisitor {
   void open(PageId page = PageId::main) {
     MenuExits exits;
     exits.play = [this](const RunSetup& setup) { return ready = setup.species, false; };
     exits.quit = [this] { ++quits; };
-    menu = std::make_unique<Menu>(std::move(exits), page, std::make_unique<Backdrop>(1, false));
+    Visitor::open(page, std::move(exits));
   }
   void back() {
     menu->take(of_kind(EventKind::back));
@@ -50,7 +39,6 @@ struct MenuTest : NewPlayer {
   }
 
   int ready = 0, quits = 0;
-  std::unique_ptr<Menu> menu;
 };
 
 }  // namespace

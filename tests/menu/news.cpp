@@ -1,35 +1,15 @@
-#include <gtest/gtest.h>
-
 #include "content/patch_notes.h"
-#include "engine/window.h"
-#include "menu/menu.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 namespace {
 
-struct NewsPageTest : NewPlayer {
-  NewsPageTest() {
-    view() = {};
-    menu = std::make_unique<Menu>(MenuExits{}, PageId::news, std::make_unique<Backdrop>(1, false));
-    menu->step(1 / 60.f);
-  }
+struct NewsPageTest : Visitor {
+  NewsPageTest() { open(PageId::news); }
   std::string focus_after(std::initializer_list<Press> presses) {
     for (Press press : presses) menu->ui().take_press(press);
-    menu->step(1 / 60.f);
-    Control* now = menu->ui().focus();
-    return now ? now->key() : "";
+    wait(FRAME);
+    return focus();
   }
-  // What is written about the chosen version.
-  bool says(std::string_view text) { return says(menu->ui().root(), text); }
-  static bool says(const Control& in, std::string_view text) {
-    if (in.text() == text) return true;
-    for (int i = 0; i < in.count(); ++i)
-      if (says(in.child(i), text)) return true;
-    return false;
-  }
-
-  std::unique_ptr<Menu> menu;
 };
 
 }  // namespace

@@ -1,21 +1,10 @@
 #include "content/personality.h"
-#include "engine/window.h"
-#include "menu/menu.h"
-#include "progress/collection.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 namespace {
 
-struct PersonalityTestPage : NewPlayer {
-  PersonalityTestPage() {
-    view() = {};
-    menu = std::make_unique<Menu>(MenuExits{}, PageId::personality_test,
-                                  std::make_unique<Backdrop>(1, false));
-  }
-  void wait(float seconds) {
-    for (; seconds > 0; seconds -= 0.05f) menu->step(0.05f);
-  }
+struct PersonalityTestPage : Visitor {
+  PersonalityTestPage() { open(PageId::personality_test); }
   void press() { menu->ui().take_press(Press::accept); }
   void answer_all() {
     for (int i = 0; i <= int(personality_test().size()); ++i) {
@@ -23,8 +12,6 @@ struct PersonalityTestPage : NewPlayer {
       press();
     }
   }
-
-  std::unique_ptr<Menu> menu;
 };
 
 }  // namespace

@@ -1,22 +1,14 @@
-#include <gtest/gtest.h>
-
 #include "content/roles.h"
 #include "engine/workers.h"
-#include "menu/menu.h"
 #include "menu/mode_preview.h"
+#include "menu/visitor.h"
 #include "progress/challenges.h"
-#include "progress/collection.h"
-#include "progress/player.h"
 #include "progress/tower.h"
-#include "stage/backdrop.h"
 
 namespace {
 
 // Goes from the main page to the modes and the challenges, and notes which run begins.
-class Playing : public NewPlayer {
- protected:
-  Playing() { add_owned(roles().default_species); }
-
+struct Playing : OwningVisitor {
   void open() {
     MenuExits exits;
     exits.play = [this](const RunSetup& setup) { return begun = setup, false; };
@@ -27,10 +19,8 @@ class Playing : public NewPlayer {
     for (Press one : all) menu->ui().take_press(one);
     menu->step(0.02f);
   }
-  Control& control(const char* key) { return *menu->ui().root().find(key); }
-  std::string focused() { return menu->ui().focus() ? menu->ui().focus()->key() : ""; }
+  Control& control(const char* key) { return *find(key); }
 
-  std::unique_ptr<Menu> menu;
   std::optional<RunSetup> begun;
 };
 
@@ -40,9 +30,9 @@ using enum Press;
 
 TEST_F(Playing, BeginsTheModeOnWhichTheFocusWas) {
   open();
-  EXPECT_EQ(focused(), "normal");
+  EXPECT_EQ(focus(), "normal");
   press({down, down, accept});
-  EXPECT_EQ(focused(), "play");
+  EXPECT_EQ(focus(), "play");
   EXPECT_FALSE(begun);
   press({accept});
   ASSERT_TRUE(begun);
@@ -53,14 +43,14 @@ TEST_F(Playing, BeginsTheModeOnWhichTheFocusWas) {
 TEST_F(Playing, WalksRoundTheListAndBackToIt) {
   open();
   press({up});
-  EXPECT_EQ(focused(), "mods");
+  EXPECT_EQ(focus(), "mods");
   EXPECT_FALSE(control("play").shown());
   press({down, right});
-  EXPECT_EQ(focused(), "play");
+  EXPECT_EQ(focus(), "play");
   press({up});
-  EXPECT_EQ(focused(), "play");  // nothing above it but other modes
+  EXPECT_EQ(focus(), "play");  // nothing above it but other modes
   press({left});
-  EXPECT_EQ(focused(), "normal");
+  EXPECT_EQ(focus(), "normal");
 }
 
 TEST_F(Playing, NeedsTwoForATeam) {
@@ -81,27 +71,27 @@ TEST_F(Playing, ShowsTheSameEntryAfterTheChallenges) {
   EXPECT_TRUE(menu->ui().root().find(weekly_challenges()[0].key));
   menu->go_home();
   EXPECT_EQ(menu->current(), PageId::modes);
-  EXPECT_EQ(focused(), "weekly_challenges");
+  EXPECT_EQ(focus(), "weekly_challenges");
   menu->go_to(PageId::main);
   menu->go_to(PageId::modes);
-  EXPECT_EQ(focused(), "normal");
+  EXPECT_EQ(focus(), "normal");
 }
 
 TEST_F(Playing, SwitchesModifiers) {
   change_save().modifiers = {"of_a_later_version", "horde"};
   open();
   control("mods").click();
-  EXPECT_EQ(focused(), "fast");
+  EXPECT_EQ(focus(), "fast");
   press({accept});
   EXPECT_EQ(saved().modifiers, (std::vector<std::string>{"of_a_later_version", "horde", "fast"}));
   press({up});
-  EXPECT_EQ(focused(), "plague");  // in the same column; below the second one there is none
+  EXPECT_EQ(focus(), "plague");  // in the same column; below the second one there is none
   press({down, right, accept});
   EXPECT_EQ(saved().modifiers, (std::vector<std::string>{"of_a_later_version", "fast"}));
   press({up});
-  EXPECT_EQ(focused(), "rich");
+  EXPECT_EQ(focus(), "rich");
   press({left, left});
-  EXPECT_EQ(focused(), "mods");
+  EXPECT_EQ(focus(), "mods");
   control("normal").click();
   press({accept});
   EXPECT_EQ(begun->modifiers, EnumSet{Modifier::fast});
@@ -115,7 +105,7 @@ TEST_F(Playing, BeginsOnlyOnFloorsAboveARelic) {
   EXPECT_EQ(saved().tower_start, 1);
   for (int floor : {6, 11, 1}) {
     press({up, accept});
-    EXPECT_EQ(focused(), "option");
+    EXPECT_EQ(focus(), "option");
     EXPECT_EQ(tower_start(), floor);
     press({down});
   }
@@ -148,7 +138,7 @@ TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
   control("permanent_challenges").click();
   press({accept});
   EXPECT_TRUE(control("p001").is_off());
-  EXPECT_EQ(focused(), "p002");
+  EXPECT_EQ(focus(), "p002");
   press({accept});
   ASSERT_TRUE(begun);
   EXPECT_EQ(begun->mode, Mode::chal);
@@ -162,7 +152,7 @@ TEST_F(Playing, ListsOneLevelOfChallenges) {
   press({accept});
   menu->ui().focus(&control("level3"));
   press({accept});
-  EXPECT_EQ(focused(), "level3");
+  EXPECT_EQ(focus(), "level3");
   EXPECT_FALSE(menu->ui().root().find("p001"));
   EXPECT_TRUE(menu->ui().root().find("p020"));
 }

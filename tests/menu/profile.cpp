@@ -1,7 +1,7 @@
 #include "progress/profile.h"
 #include "menu/visitor.h"
 
-struct ProfileTest : Visitor {};
+struct ProfileTest : OwningVisitor {};
 
 TEST_F(ProfileTest, KeepsTheNameAtEveryLetter) {
   open(PageId::profile);

@@ -1,23 +1,17 @@
 #include <SDL_clipboard.h>
 #include <SDL_gamecontroller.h>
-#include <gtest/gtest.h>
 
 #include "content/translations.h"
 #include "engine/ui/values.h"
-#include "engine/window.h"
 #include "kit/actions.h"
 #include "kit/kit.h"
 #include "kit/language.h"
-#include "menu/menu.h"
-#include "progress/collection.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 namespace {
 
-struct SettingsTest : NewPlayer {
+struct SettingsTest : OwningVisitor {
   SettingsTest() {
-    add_owned(roles().default_species);
     EXPECT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
     view() = {};
     open_kit();
@@ -26,8 +20,7 @@ struct SettingsTest : NewPlayer {
   void open() {
     MenuExits exits;
     exits.restart = [this](PageId page) { restarted = page; };
-    menu = std::make_unique<Menu>(std::move(exits), PageId::settings,
-                                  std::make_unique<Backdrop>(1, false));
+    Visitor::open(PageId::settings, std::move(exits));
   }
   ~SettingsTest() override {
     menu.reset();
@@ -38,7 +31,7 @@ struct SettingsTest : NewPlayer {
 
   Control& find(const std::string& key) {
     menu->step(1 / 60.f);  // what changed is filled anew
-    Control* found = menu->ui().root().find(key);
+    Control* found = Visitor::find(key);
     if (!found) throw std::runtime_error("no control " + key);
     return *found;
   }
@@ -49,7 +42,6 @@ struct SettingsTest : NewPlayer {
     menu->take(event);
   }
 
-  std::unique_ptr<Menu> menu;
   std::optional<PageId> restarted;
 };
 

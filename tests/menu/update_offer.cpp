@@ -1,26 +1,19 @@
 #include "menu/update_offer.h"
 
-#include <gtest/gtest.h>
-
 #include "content/release.h"
 #include "engine/server.h"
-#include "engine/window.h"
-#include "menu/menu.h"
-#include "progress/player.h"
-#include "stage/backdrop.h"
+#include "menu/visitor.h"
 
 namespace {
 
-struct UpdateOfferTest : NewPlayer {
+struct UpdateOfferTest : Visitor {
   UpdateOfferTest() {
-    view() = {};
     release().releases_page = "https://example.org/all";
-    menu = std::make_unique<Menu>(MenuExits{}, PageId::news, std::make_unique<Backdrop>(1, false));
+    open(PageId::news);
   }
   ~UpdateOfferTest() override { release() = usual; }
 
   const Release usual = release();
-  std::unique_ptr<Menu> menu;
 };
 
 }  // namespace
