@@ -96,7 +96,7 @@ ClipSheet make_sheet(const Frames& frames, int columns, int largest, const Colou
 // The longest side of frame that a clip needs. A creature at rest is never pushed about, so all its
 // sides share one frame; a leap may be pushed back into it.
 int side_needed(const Frames& frames, ClipId clip) {
-  if (clip <= WALK) return std::max(frames.all.w(), frames.all.h());
+  if (clip == IDLE || clip == WALK) return std::max(frames.all.w(), frames.all.h());
   int most = 0;
   for (const Box& box : frames.boxes) most = std::max({most, box.w(), box.h()});
   return most;
