@@ -44,7 +44,7 @@ class MainPage : public Page {
   Control *left_ = nullptr, *card_ = nullptr, *records_ = nullptr;
 };
 
-constexpr float CREDITS_WIDTH = 190, LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
+constexpr float CREDITS_WIDTH = 160, LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
 
 // The goals also tell how many rewards are waiting.
 Caption text_of(const PageRow& page) {
@@ -79,10 +79,7 @@ void MainPage::build(Control& in) {
   halloween_tag_line_ = menu_.random().below(int(std::size(HALLOWEEN_TAG_LINES)));
   medallion_of_screen(in);
   Control& credits = column(in, 0).anchor(0, 1).pad(0, 0, 0, 30).least(CREDITS_WIDTH, 0);
-  label(credits, "Un juego del equipo de Brambleroam", 18)
-      .colour(Colour(0xffe9a8))
-      .outlined(2)
-      .wrap();
+  label(credits, "Del equipo de Brambleroam", 18).colour(Colour(0xffe9a8)).outlined(2).wrap();
   label(credits, {"Versión %s", release().version}, 18).colour(SECOND_TEXT).outlined(2);
   Control& all = row(in, 14);
   left_ = &column(all, 4).pack(0.5f).grow().filled_by([this](Control& left) { fill_left(left); });
@@ -95,7 +92,8 @@ void MainPage::build(Control& in) {
 }
 
 void MainPage::fill_left(Control& in) {
-  in.pad(menu_.is_narrow() ? CREDITS_WIDTH : 0, 0, 0, 0);  // for the credits
+  const bool is_tight = menu_.is_narrow() || ui_context().text_size > 1;
+  in.pad(is_tight ? CREDITS_WIDTH : 0, 0, 0, 0);  // for the credits
   drawn(in, [this](Canvas& canvas, const Rect& r) {
     title_.draw(canvas, r, saved().settings.halloween);
   }).least(LEFT_WIDTH, TITLE_HEIGHT);
