@@ -21,7 +21,7 @@ constexpr std::array<std::unique_ptr<Page> (*)(Menu&), PAGE_COUNT> PAGE_MAKERS =
     make_gacha_page, make_goals_page, make_settings_page};
 
 Control& counter(Control& in, const char* picture, int Save::*what) {
-  Control& whole = row(in).look(theme().pill).pad(12, 4, 14, 4).least(150, 44);
+  Control& whole = row(in, 10).look(theme().pill).pad(12, 4, 14, 4).least(150, 44);
   sign(whole, icon(picture), 24);
   label(whole, [what] { return Caption("%d", saved().*what); })
       .raw()
