@@ -196,10 +196,11 @@ void ShopPanel::fill_ware(Control& in, int i) {
   describe(about, ware, i, dim);
 
   Control& foot = row(card, 10).look(plain(dim ? GREY : colour_of(ware))).pad(12, 8);
-  with_icon(label(foot, std::to_string(price), 24).raw(), icon("coin"), 32);
+  with_icon(label(foot, grouped(price), 24).raw(), icon("coin"), 32);
   Control& deal = label(foot, "", 22).align(Align::right).grow();
   if (!off) deal.text("Comprar");
-  if (!trade.sold && missing > 0) deal.text({"Te faltan %d", missing}).colour(MISSING_COINS);
+  if (!trade.sold && missing > 0)
+    deal.text({"Te faltan %d", grouped(missing)}).colour(MISSING_COINS);
 }
 
 void ShopPanel::describe(Control& in, Ware ware, int i, bool dim) {
@@ -231,7 +232,8 @@ void ShopPanel::fill_ways(Control& ways) {
     label(made, text).align(Align::centre).grow();
     return made;
   };
-  add({"Cambiar ofertas (%d monedas)", price_of_change(run_)}, Action::reroll, [this] { change(); })
+  add({"Cambiar ofertas (%d monedas)", grouped(price_of_change(run_))}, Action::reroll,
+      [this] { change(); })
       .look(theme().main_button)
       .off(!can)
       .grow(1.3f)

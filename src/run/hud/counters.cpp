@@ -2,6 +2,7 @@
 
 #include "kit/icons.h"
 #include "kit/language.h"
+#include "kit/numbers.h"
 #include "progress/save.h"
 #include "run/hud/panel.h"
 #include "run/hud/panel_opacity.h"
@@ -54,7 +55,7 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
   draw_panel(canvas, r, PANEL_LIGHT);
   const float letters = layout.in_hand && run.purse->spheres == 0 ? 22 : 18;
   canvas.line_in({.size = letters, .align = Align::centre}, {r.x + 12, r.y + 6, r.w - 24, 22},
-                 fill(t("Derrotados: %d"), times(run, Deed::creature_felled)));
+                 fill(t("Derrotados: %d"), grouped(times(run, Deed::creature_felled))));
 
   struct Row {
     const Icon& icon;
@@ -65,8 +66,8 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
   };
   const Purse& purse = *run.purse;
   const bool captures = purse.spheres > 0;
-  const float wide = captures ? 50 : 64;
-  const Row rows[] = {{coin, hud.coins, purse.coins, COINS, captures ? 76.f : 92.f},
+  const float wide = captures ? 48 : 62;
+  const Row rows[] = {{coin, hud.coins, purse.coins, COINS, captures ? 82.f : 100.f},
                       {ticket, hud.tickets, purse.tickets, COINS, wide},
                       {tens, hud.tickets10, purse.tickets10, TICKETS, wide},
                       {sphere, hud.spheres, purse.spheres, SPHERES, wide}};
@@ -77,7 +78,7 @@ void draw_counters(Canvas& canvas, const Run& run, const HudLayout& layout) {
     Vec2 up{0, -hop(row.number)};
     draw_icon(canvas, row.icon, at + Vec2{14, 0} + up, 32);
     canvas.line_in({.size = letters, .colour = row.colour},
-                   {at.x + 32, at.y - 11 + up.y, row.wide - 34, 22}, fill("%d", row.count));
+                   {at.x + 32, at.y - 11 + up.y, row.wide - 34, 22}, grouped(row.count));
     at.x += row.wide;
   }
   draw_pause(canvas, layout.pause);

@@ -1,5 +1,6 @@
 #include "content/abilities.h"
 #include "kit/icons.h"
+#include "kit/numbers.h"
 #include "run/hud/creature_values.h"
 #include "run/hud/pause_summary.h"
 #include "run/player/player.h"
@@ -26,7 +27,7 @@ std::vector<StatRow> stat_rows(const Run& run) {
   rows.insert(rows.end(),
               std::initializer_list<StatRow>{
                   {"Nivel", {"%d", p.level}, &icon("star")},
-                  {"Derrotas", {"%d", times(run, Deed::creature_felled)}, &icon("fist")},
+                  {"Derrotas", grouped(times(run, Deed::creature_felled)), &icon("fist")},
                   {"Tipos", types_of(species), &icon_of(species.types[0]), true},
                   {"Habilidad", std::string(species.ability->name), &icon("knack"), true}});
   return rows;
