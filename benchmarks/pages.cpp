@@ -48,7 +48,7 @@ void walk_down(Menu& menu, int) {
 BENCHMARK_CAPTURE(use, modes, PageId::modes, walk_down)
     ->Iterations(5)
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(use, challenges, PageId::chal, walk_down)
+BENCHMARK_CAPTURE(use, challenges, PageId::challenges, walk_down)
     ->Iterations(5)
     ->Unit(benchmark::kMillisecond);
 

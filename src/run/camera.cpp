@@ -15,7 +15,7 @@ constexpr float SHAKE_DECAY = 30;  // units of shaking a second
 constexpr float PAN_SECONDS = 0.5f;
 
 // 1 to zoom in, -1 to zoom out.
-int zoom_wish(const Event& event) {
+int zoom_steps(const Event& event) {
   if (event.kind == EventKind::wheel) return event.by.y > 0 ? 1 : event.by.y < 0 ? -1 : 0;
   auto pressed = [&](Action action) {
     return event.kind == EventKind::key_down && means(event, action);
@@ -51,13 +51,13 @@ Vec2 rounded(Vec2 v) {
 
 }  // namespace
 
-void apply_fov(Run& run) {
+void apply_zoom_setting(Run& run) {
   run.camera->zoom =
       float(std::clamp(saved().settings.camera_zoom, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM)) / 100;
 }
 
 bool take_zoom(Run& run, const Event& event) {
-  int wish = zoom_wish(event);
+  int wish = zoom_steps(event);
   if (!wish || on_phone() || phase(run) != Phase::playing) return false;
   int percent = int(std::lround(run.camera->zoom * 100)) + wish * ZOOM_STEP;
   run.camera->zoom = float(std::clamp(percent, MIN_CAMERA_ZOOM, MAX_CAMERA_ZOOM)) / 100;

@@ -20,7 +20,7 @@ struct FollowCamera {
   float zoom_limit = 0;   // while it is panned; 0 for none
 };
 
-void apply_fov(Run& run);                           // takes over the zoom setting
+void apply_zoom_setting(Run& run);                  // takes over the zoom setting
 bool take_zoom(Run& run, const Event& event);       // zooms by mouse wheel and keys, on desktops
 void shake(Run& run, float strength);               // in units; the strongest shake wins
 void pan_to(Run& run, Vec2 target, float seconds);  // shows it for a while

@@ -95,7 +95,7 @@ int upgrades(const Run& run) {
   const auto& boosts = run.build->boosts;
   int sum = std::accumulate(boosts.begin(), boosts.end(), -boost_level(run, Boost::heal));
   for (const PlayerMove& move : run.moves->known)
-    if (!move.parts[0]) sum += move.lvl - 1 + move.evolved;
+    if (!move.parts[0]) sum += move.level - 1 + move.evolved;
   return sum;
 }
 

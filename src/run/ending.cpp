@@ -46,7 +46,7 @@ void give_up(Run& run) {
   end_run(run, {std::string(t("Partida terminada"))});
 }
 
-void keep_time(Run& run) {
+void check_time_limit(Run& run) {
   const ModeRow& mode = mode_of(run);
   if (mode.seconds == 0 || run.run_time < mode.seconds || has_ended(run)) return;
   if (mode.race && is_inside(run)) return;  // an open rift may be finished first

@@ -25,7 +25,7 @@ struct Ending {
 void final_death(Run& run);
 void end_run(Run& run, LastWords words);  // by time or a goal
 void give_up(Run& run);                   // by the player's wish
-void keep_time(Run& run);                 // ends a run whose mode has a time limit
+void check_time_limit(Run& run);          // ends a run whose mode has a time limit
 void update_ending(Run& run, float dt);
 
 float time_scale(const Run& run);

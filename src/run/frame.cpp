@@ -96,7 +96,7 @@ void step_play(Run& run, float dt) {
   update_titles(run, dt);
   announce_goal(run);
   update_challenge(run, dt);
-  keep_time(run);
+  check_time_limit(run);
 }
 
 void step_cinematic(Run& run, float dt) {

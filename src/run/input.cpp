@@ -33,7 +33,7 @@ void take_in_play(Run& run, const Event& event) {
 
 bool take_press(Run& run, const Event& event) {
   if (!is_any_press(event)) return false;
-  if (takes_orders(run)) take_in_play(run, event);
+  if (accepts_input(run)) take_in_play(run, event);
   return true;
 }
 

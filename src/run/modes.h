@@ -32,13 +32,13 @@ struct ModeRow {
   double (*clock)(const Run& run) = nullptr;
   int (*crowd)(const Run& run) = nullptr;  // how many more enemies can be alive at once
   void (*adapt)(const Run& run, Enemy& enemy) = nullptr;  // adjusts each spawned enemy
-  float experience = 1;                                   // factor on experience
-  bool relics = false;                                    // of the tower help the player
+  float experience_factor = 1;
+  bool relics = false;  // of the tower help the player
 
-  bool fuses = true;   // two evolved moves that are bonded become one
-  bool judged = true;  // has the judgment after half an hour
-  bool powers = true;  // super moves and the giant form
-  bool race = false;   // a race for as many rifts as possible, which open one right after the other
+  bool fusions = true;   // two evolved moves that are bonded become one
+  bool judgment = true;  // after half an hour
+  bool powers = true;    // super moves and the giant form
+  bool race = false;  // a race for as many rifts as possible, which open one right after the other
 
   double seconds = 0;                        // time limit; 0 for none
   LastWords (*time_up)(Run& run) = nullptr;  // the headline when the time is up …

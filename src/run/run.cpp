@@ -82,7 +82,7 @@ bool has_ended(const Run& run) {
   return run.ending->over;
 }
 
-bool takes_orders(const Run& run) {
+bool accepts_input(const Run& run) {
   Phase now = phase(run);
   return now == Phase::playing || now == Phase::cinematic || now == Phase::returning;
 }

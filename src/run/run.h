@@ -96,8 +96,8 @@ struct Run {
 // pause.
 enum class Phase : uint8_t { playing, paused, shopping, choosing, cinematic, returning, ended };
 Phase phase(const Run& run);
-bool has_ended(const Run& run);     // by defeat or not: see ending.h
-bool takes_orders(const Run& run);  // whether gameplay input is accepted
+bool has_ended(const Run& run);      // by defeat or not: see ending.h
+bool accepts_input(const Run& run);  // whether gameplay input is accepted
 
 bool has_mod(const Run& run, Modifier modifier);
 double modifier_factor(const Run& run, double ModifierEffects::*factor);

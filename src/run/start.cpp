@@ -34,7 +34,7 @@ RunSetup prepared(RunSetup setup) {
   return setup;
 }
 
-void choose_who_is_here(Run& run) {
+void replace_missing_species(Run& run) {
   RunSetup& setup = run.setup;
   const Species* other = stand_in(playable_species(setup.species), run.fx_rng);
   if (!other) return;
@@ -51,7 +51,7 @@ std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int biome) {
   const ModeRow& mode = mode_of(*run);
   run->rng.reseed(run->setup.day ? uint64_t(run->setup.day) : seed);
   run->fx_rng.reseed(~seed);
-  choose_who_is_here(*run);
+  replace_missing_species(*run);
   if (mode.first_biome) biome = mode.first_biome(*run);
   begin_world(*run, biome);  // first, so that everyone has the same map on the same day
   begin_build(*run);         // before the player, whose health depends on its upgrades
@@ -65,7 +65,7 @@ std::unique_ptr<Run> start_run(RunSetup setup, uint64_t seed, int biome) {
   roll_roster(*run);
   begin_encounters(*run);
   for (int i = 0; i < mode.first_enemies; ++i) spawn_one(*run, {.near = true});
-  apply_fov(*run);
+  apply_zoom_setting(*run);
   return run;
 }
 

@@ -59,15 +59,15 @@ TEST_F(CardsOffered, BringNewMovesThatSuitTheCreature) {
 
 TEST_F(CardsOffered, MakeMovesStrongerAndThenEvolveThem) {
   PlayerMove& bolt = *fired_by(*run, 0)[0];
-  while (bolt.lvl < TOP_LEVEL) {
+  while (bolt.level < TOP_LEVEL) {
     ask_for(Choice::level);
     if (!count(CardKind::move_level)) {
       run->cards->offer = {};
       continue;
     }
-    int before = bolt.lvl;
+    int before = bolt.level;
     pick(CardKind::move_level);
-    ASSERT_EQ(bolt.lvl, before + 1);
+    ASSERT_EQ(bolt.level, before + 1);
   }
   ask_for(Choice::level);
   EXPECT_EQ(cards()[0].kind, CardKind::evolution);  // never missed
@@ -239,7 +239,7 @@ TEST_F(CardsOffered, BondTwoMovesThatFuseOnceBothHaveEvolved) {
 
   // Another pair stays a pair.
   PlayerMove& last = add("fire-spray", TOP_LEVEL);
-  while (other.lvl < TOP_LEVEL) level_up_move(other);
+  while (other.level < TOP_LEVEL) level_up_move(other);
   for (PlayerMove* move : {&other, &last}) evolve(*run, *move);
   bond(*run, other, last);
   play(0.1f);

@@ -37,7 +37,7 @@ TEST_F(Companions, TakeTurnsInATeam) {
   send("key_down Tab");
   EXPECT_EQ(playing(), 10);
   EXPECT_EQ(run->slots->all[0][0], first);
-  EXPECT_EQ(first->lvl, 2);
+  EXPECT_EQ(first->level, 2);
 }
 
 TEST_F(Companions, LeaveTheScreenToWhoIsAlone) {

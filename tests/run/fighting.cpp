@@ -155,7 +155,7 @@ TEST_F(Fighting, WhatLastsHurtsAsMuchAtAnyFrameRate) {
   const Case cases[] = {
       {"burning ground",
        [&](Enemy& enemy, PlayerMove& move) {
-         add_zone(*run, move, enemy.body.at, {.life = 9, .every = 0.28f});
+         add_zone(*run, move, enemy.body.at, {.life = 9, .interval = 0.28f});
        }},
       {"roots", [&](Enemy& enemy, PlayerMove& move) { add_leech(*run, move, enemy, 9); }},
       {"fire", [](Enemy& enemy, PlayerMove&) { add_burn(enemy, 3), enemy.ailments.burn_t = 9; }},
@@ -243,7 +243,7 @@ TEST_F(Fighting, AWaveHitsEachOnceAndAZoneAgainAndAgain) {
   Enemy &in_wave = dummy({100, 0}), &in_zone = dummy({0, 400});
   double blow = double(blow_of(*run, move).damage);
   add_wave(*run, move, {.from = 8, .to = 140, .duration = 0.42f, .half_width = 14});
-  add_zone(*run, move, in_zone.body.at, {.radius = 30, .life = 2.2f, .every = 0.5f});
+  add_zone(*run, move, in_zone.body.at, {.radius = 30, .life = 2.2f, .interval = 0.5f});
   play(2.5f);
   double burns = 60;  // at most
   EXPECT_NEAR(lost(in_wave), blow, burns);

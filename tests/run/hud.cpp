@@ -166,7 +166,7 @@ TEST_F(HudTest, AnswersToTheThumb) {
   touch(lay_out(*run).place_of_slot(1));
   EXPECT_EQ(run->slots->active, 1);
   touch(lay_out(*run).team[2]);
-  EXPECT_EQ(run->team->cur, 2);
+  EXPECT_EQ(run->team->active, 2);
   EXPECT_LT(run->stick->finger, 0);  // a button is no stick
   touch(lay_out(*run).pause);
   EXPECT_TRUE(run->paused);

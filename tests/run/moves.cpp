@@ -10,10 +10,10 @@ TEST_F(MovesOfRun, EvolveOnceAtTheHighestLevel) {
   begin();
   PlayerMove &grown = new_move(*run, "fire-bolt"), &made = new_move(*run, "fire-bolt", TOP_LEVEL);
   for (int i = 0; i < 9; ++i) {
-    EXPECT_EQ(evolution_choices(grown).empty(), grown.lvl < TOP_LEVEL);
+    EXPECT_EQ(evolution_choices(grown).empty(), grown.level < TOP_LEVEL);
     level_up_move(grown);
   }
-  EXPECT_EQ(grown.lvl, TOP_LEVEL);
+  EXPECT_EQ(grown.level, TOP_LEVEL);
   EXPECT_EQ(grown.numbers[Num::dmg], made.numbers[Num::dmg]);
 
   evolve(*run, grown);

@@ -192,7 +192,7 @@ void Bot::change_slot(std::vector<Event>& events, const Run& run) const {
       if (row_of(move->id).kind == MoveKind::buff) continue;
       float wait = slot == run.slots->active ? move->wait : wait_if_chosen(*move) + reaction_;
       float safe = std::min(1.f, strikes_from(run, *move) / SAFE_REACH);
-      sum += safe * float(move->lvl + (move->evolved ? 4 : 0)) / (1 + std::max(0.f, wait));
+      sum += safe * float(move->level + (move->evolved ? 4 : 0)) / (1 + std::max(0.f, wait));
     }
     return sum;
   };

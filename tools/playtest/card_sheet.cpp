@@ -18,7 +18,7 @@ class CardSheet : public Screen {
     std::unique_ptr<Run> run = start_run({.mode = Mode::party}, 1);  // leaves no traces
     PlayerMove& first = *active_group(*run).front();
     keep_new(*run, Choice::level);
-    while (first.lvl < TOP_LEVEL) level_up_move(first);
+    while (first.level < TOP_LEVEL) level_up_move(first);
     keep_new(*run, Choice::level);
     take_item(*run, HeldItem::bigorb);
     keep_new(*run, Choice::item);

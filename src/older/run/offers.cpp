@@ -35,7 +35,7 @@ constexpr HeldItem ITEMS_WITH_EFFECT[] = {
     HeldItem::spikedhelm,  HeldItem::bulwarkcoat};
 
 bool is_grown(const PlayerMove& move) {
-  return !move.evolved && move.lvl >= TOP_LEVEL;
+  return !move.evolved && move.level >= TOP_LEVEL;
 }
 
 std::string_view name_within(const Scene& scene, std::string_view name) {
@@ -96,13 +96,13 @@ void add_evolutions(Scene& scene, std::vector<Card>& pool) {
 
 void add_move_levels(Scene& scene, std::vector<Card>& pool) {
   each_held(scene, [&](PlayerMove& move) {
-    if (move.lvl < TOP_LEVEL)
+    if (move.level < TOP_LEVEL)
       pool.push_back({.kind = CardKind::move_level,
                       .move = &move,
                       .weight = 8,
                       .title = move.name,
-                      .description = std::string(next_step(move.id, move.lvl).text),
-                      .tag = fill(t("Nv.%d > %d"), move.lvl, move.lvl + 1),
+                      .description = std::string(next_step(move.id, move.level).text),
+                      .tag = fill(t("Nv.%d > %d"), move.level, move.level + 1),
                       .icon = &icon_of(move.id, move.evolved),
                       .colour = colour_of(row_of(move.id).type)});
   });

@@ -50,7 +50,7 @@ void draw_slot(Canvas& canvas, const Scene& scene, const PlayerMove& move, int s
   const float pip = 64.f / TOP_LEVEL;
   for (int i = 0; i < TOP_LEVEL; ++i)
     canvas.box({r.x + 6 + pip * float(i), r.y + 60, pip - 1.5f, 4},
-               i < move.lvl ? GOLD_TEXT : Colour().alpha(0.2f));
+               i < move.level ? GOLD_TEXT : Colour().alpha(0.2f));
   const float ready = 1 - std::max(0.f, move.wait) / cooldown_of(scene.run, move);
   canvas.box({r.x, r.y + 70, SLOT_SIDE * std::clamp(ready, 0.f, 1.f), 6}, colour.alpha(0.8f));
 }

@@ -38,7 +38,7 @@ std::vector<PlayerMove*> loose_moves(const Run& run) {
 }
 
 bool can_fuse(const Run& run) {
-  return mode_of(run).fuses && !has_rule(run, ChallengeRule::no_fusion);
+  return mode_of(run).fusions && !has_rule(run, ChallengeRule::no_fusion);
 }
 
 // Why a bonded pair can't fuse, or not yet; empty if it can.
@@ -70,7 +70,7 @@ void bond_both(Run& run, PlayerMove& first, PlayerMove& second) {
 
 Card bond_card(const Run& run, const PlayerMove& move) {
   return {.kind = CardKind::bond,
-          .tag = fill(t("Nv.%d"), move.lvl),
+          .tag = fill(t("Nv.%d"), move.level),
           .title = t_each(move.name),
           .text = std::string(t(description_of(move.id))),
           .icon = &icon_of(move),

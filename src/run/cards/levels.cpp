@@ -124,17 +124,17 @@ void add_evolutions(const Run& run, Pool& pool) {
 
 void add_move_levels(const Run& run, Pool& pool) {
   each_growing(run, [&](PlayerMove& move) {
-    if (move.lvl >= TOP_LEVEL) return;
+    if (move.level >= TOP_LEVEL) return;
     pool.push_back({.kind = CardKind::move_level,
-                    .tag = fill(t("Nv.%d > %d"), move.lvl, move.lvl + 1),
+                    .tag = fill(t("Nv.%d > %d"), move.level, move.level + 1),
                     .title = std::string(t(move.name)),
-                    .text = std::string(t(next_step(move.id, move.lvl).text)),
+                    .text = std::string(t(next_step(move.id, move.level).text)),
                     .icon = &icon_of(move.id),
                     .colour = colour_of(run, move),
                     .take = [&move](Run&) { level_up_move(move); },
                     .weight = MOVE_LEVEL_WEIGHT,
                     .move = move.id,
-                    .level = move.lvl,
+                    .level = move.level,
                     .max_level = TOP_LEVEL});
   });
 }

@@ -54,7 +54,7 @@ void steer(Run& run, Shot& shot, float dt) {
 void leave_behind(Run& run, Shot& shot, float dt) {
   if (shot.drips && timer_fires(shot.drip_wait, DRIP_INTERVAL, dt))
     add_zone(run, *shot.blow.move, shot.at,
-             {.radius = 24, .life = 1.8f, .every = 0.4f, .factor = 0.3f});
+             {.radius = 24, .life = 1.8f, .interval = 0.4f, .factor = 0.3f});
   if (!timer_fires(shot.trail_wait, TRAIL_INTERVAL, dt)) return;
   if (shot.trail != Trail::none)
     run.particles->trail(shot.trail, shot.palette, shot.at - Vec2{0, SHOT_HEIGHT}, shot.velocity);

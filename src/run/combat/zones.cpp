@@ -37,7 +37,7 @@ void step_zone(Run& run, Zone& zone, float dt) {
   zone.age += dt;
   if (zone.age >= zone.spec.life) return run.zones->zones.remove(zone);
   if (zone.spec.pull > 0) pull_into_zone(run, zone, dt);
-  if (timer_fires(zone.hit_t, zone.spec.every, dt))
+  if (timer_fires(zone.hit_t, zone.spec.interval, dt))
     strike_all(run, disc(zone.at, zone.spec.radius), *zone.move, zone.spec.factor);
   if (timer_fires(zone.sparkle_t, SPARKLE_INTERVAL, dt)) sparkle(run, zone);
 }

@@ -10,9 +10,9 @@
 struct Run;
 
 struct ZoneSpec {
-  float radius = 40, life = 2, every = 0.5f;  // pixels; seconds; seconds between two hits
-  float factor = 1;                           // of the move's damage
-  float pull = 0;                             // pixels a second towards its middle
+  float radius = 40, life = 2, interval = 0.5f;  // pixels; seconds; seconds between two hits
+  float factor = 1;                              // of the move's damage
+  float pull = 0;                                // pixels a second towards its middle
 };
 struct Zone {
   PlayerMove* move;

@@ -32,7 +32,7 @@ float build_strength(const Run& run) {
   const auto& boosts = run.build->boosts;
   int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
   for (const auto& slot : run.slots->all)
-    for (const PlayerMove* move : slot) sum += move->lvl + (move->evolved ? 3 : 0);
+    for (const PlayerMove* move : slot) sum += move->level + (move->evolved ? 3 : 0);
   return float(sum) + float(run.player->level) / 2;
 }
 

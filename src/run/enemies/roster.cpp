@@ -172,7 +172,7 @@ int key_of_candidates(const Run& run, int biome, double seconds) {
 }
 
 // Empty if none of them has the type.
-Candidates those_of(const Roster& roster, const Candidates& candidates, Type type) {
+Candidates of_type(const Roster& roster, const Candidates& candidates, Type type) {
   constexpr size_t FIRST_TIERS = 3;
   Candidates found;
   if (type == Type::none) return found;
@@ -231,12 +231,12 @@ const Candidates& spawn_candidates(Run& run, double seconds) {
   return r.candidates;
 }
 
-const EnemyDef& draw_enemy(Run& run, double seconds, Type only, bool fighters) {
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only, bool only_fighters) {
   Candidates horde;
   for (const EnemyDef& def : run.roster->horde) horde.push_back({&def, 1});
   const Candidates& all = horde.empty() ? spawn_candidates(run, seconds) : horde;
-  Candidates alike = those_of(*run.roster, all, only), others = all;
-  if (fighters)
+  Candidates alike = of_type(*run.roster, all, only), others = all;
+  if (only_fighters)
     for (Candidates* candidates : {&alike, &others})
       std::erase_if(*candidates,
                     [](const Candidate& one) { return is_support(one.def->behaviour); });

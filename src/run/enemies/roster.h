@@ -36,8 +36,9 @@ int tier_at(double seconds);
 // The candidates for this biome and time of day, ignoring a horde.
 const std::vector<Roster::Candidate>& spawn_candidates(Run& run, double seconds);
 // Draws an enemy definition for this second of the run; `only` restricts the type where possible.
-// `fighters` excludes healers, shielders and summoners.
-const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none, bool fighters = false);
+// `only_fighters` excludes healers, shielders and summoners.
+const EnemyDef& draw_enemy(Run& run, double seconds, Type only = Type::none,
+                           bool only_fighters = false);
 // Starts a horde of one type and returns it; `none` if too few species share a type.
 Type gather_horde(Run& run);
 void end_horde(Run& run);

@@ -196,7 +196,7 @@ Enemy& spawn_one(Run& run, const SpawnSpec& spec) {
   Vec2 at = spec.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
                       : ring_point(run, angle);
   const EnemyScale scale = wild_scale(run, {.health = 2, .damage = 1, .speed = 0.15f});
-  Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), spec.type, spec.fighters),
+  Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), spec.type, spec.only_fighters),
                             free_spot(run, at, FREE_RADIUS), scale);
   enemy.damage *= DAMAGE_FACTOR;
   make_elite(run, enemy);

@@ -31,10 +31,10 @@ void bring_surge(Run& run, int wished, float half_angle);
 // A spawn position just out of view, in this direction.
 Vec2 ring_point(Run& run, float angle);
 struct SpawnSpec {
-  float angle = NAN;       // NAN for a random one
-  bool near = false;       // already in view
-  Type type = Type::none;  // this type, where possible
-  bool fighters = false;   // no healers, shielders or summoners
+  float angle = NAN;           // NAN for a random one
+  bool near = false;           // already in view
+  Type type = Type::none;      // this type, where possible
+  bool only_fighters = false;  // no healers, shielders or summoners
 };
 Enemy& spawn_one(Run& run, const SpawnSpec& spec = {});
 // The strength of wild enemies at this time. From minute 20 on its three factors also grow by

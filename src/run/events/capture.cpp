@@ -121,7 +121,7 @@ void make_friend(Run& run) {
   place->body.at = c.body.at;
   place->body.flash = 1;
   place->health.begin(std::round(450.0 + 60.0 * double(level) + 40.0 * double(minutes)));
-  ++c.won;
+  ++c.captured;
   c.state = Capture::nobody;
 
   run.particles->ring(c.to, 6, 70, GOLD, 0.45f, 4);
@@ -194,7 +194,7 @@ void update_capture(Run& run, float dt) {
 }
 
 bool can_capture(const Run& run) {
-  return mode_of(run).events.has(MapEvent::capture) && capture(run).won < MAX_FRIENDS;
+  return mode_of(run).events.has(MapEvent::capture) && capture(run).captured < MAX_FRIENDS;
 }
 
 bool has_captured(const Run& run) {

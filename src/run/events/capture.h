@@ -29,7 +29,7 @@ struct Capture {
   bool caught = false;  // rolled when the sphere is thrown
   float missed_t = 99;  // seconds since the last miss
 
-  int won = 0;  // in this run
+  int captured = 0;  // in this run
   std::array<Ally, MAX_FRIENDS> friends;
 };
 

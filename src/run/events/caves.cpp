@@ -106,7 +106,7 @@ void bring_dwellers(Run& run, Type type) {
   count = std::max(std::min(count, room_for_more(run) - 2), MIN_COUNT);
   caves.dwellers.clear();
   for (int i = 0; i < count; ++i) {
-    Enemy& enemy = spawn_one(run, {.near = true, .type = type, .fighters = true});
+    Enemy& enemy = spawn_one(run, {.near = true, .type = type, .only_fighters = true});
     Vec2 at;
     for (int tries = 0; tries < 10; ++tries) {
       at = {run.rng.range(-340, 340), run.rng.range(-100, 150)};
@@ -124,7 +124,7 @@ bool are_dwellers_gone(const Run& run) {
   return true;
 }
 
-void free_the_way(Run& run, Room& room, Type type) {
+void open_way_to_altar(Run& run, Room& room, Type type) {
   constexpr float PAN_SECONDS = 1.8f;  // until the gate has risen
   open_gate(room);
   light_altar(room);
@@ -188,7 +188,7 @@ void update_trial(Run& run, float dt) {
       break;
     case Caves::fight:
       if (!are_dwellers_gone(run)) break;
-      free_the_way(run, room, type);
+      open_way_to_altar(run, room, type);
       caves.trial = Caves::open;
       break;
     case Caves::open:

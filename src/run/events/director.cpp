@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr float MIN_CUE_INTERVAL = 4, GREAT_ONE_INTERVAL = 20;  // seconds
+constexpr float MIN_CUE_INTERVAL = 4, ROAMING_BOSS_INTERVAL = 20;  // seconds
 constexpr double LATEST_WAVE = 180;  // second of a run: later it would only disturb the boss
 
 void bring_wave(Run& run) {
@@ -80,7 +80,8 @@ const Species* any_of(Run& run, const std::vector<int>& numbers) {
 }
 
 // Spawns a much stronger and larger version of a species.
-Enemy& make_great(Run& run, const Species& species, Vec2 at, EnemyRole role, const EnemyDef& def) {
+Enemy& spawn_roaming_boss(Run& run, const Species& species, Vec2 at, EnemyRole role,
+                          const EnemyDef& def) {
   float lateness = late_share(run);
   EnemyDef great = def;
   great.species = &species;
@@ -97,8 +98,8 @@ void bring_giant(Run& run) {
   const Species* species = any_of(run, roles().mini_giants);
   if (!species) return;
   Vec2 wished = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(420, 560);
-  Enemy& giant = make_great(run, *species, free_spot(run, wished, 60), EnemyRole::giant,
-                            {.health = 1500, .speed = 46, .damage = 46, .experience = 900});
+  Enemy& giant = spawn_roaming_boss(run, *species, free_spot(run, wished, 60), EnemyRole::giant,
+                                    {.health = 1500, .speed = 46, .damage = 46, .experience = 900});
   grow(giant, 1.5f);
   last = run.run_time;
   announce(run, giant, fill(t("¡Un %s gigante apareció!"), species->name));
@@ -113,14 +114,14 @@ void bring_legend(Run& run) {
   const Species* species = run.rng.chance(0.25f) ? any_of(run, roles().wild_legendaries) : nullptr;
   if (!species) return;
   d.next_legend = run.run_time + double(run.rng.range(480, 720));
-  const Enemy& legend =
-      make_great(run, *species, ring_point(run, run.rng.range(0, TAU)), EnemyRole::wild_legend,
-                 {.health = 1800, .speed = 52, .damage = 48, .experience = 1200});
+  const Enemy& legend = spawn_roaming_boss(
+      run, *species, ring_point(run, run.rng.range(0, TAU)), EnemyRole::wild_legend,
+      {.health = 1800, .speed = 52, .damage = 48, .experience = 1200});
   announce(run, legend, fill(t("¡Un %s legendario irrumpe en el mapa!"), species->name));
   shake(run, 10);
 }
 
-void look_for_great_ones(Run& run, float dt) {
+void roll_roaming_bosses(Run& run, float dt) {
   if (!is_done(run, Cue::biome)) return;
   struct Look {
     float& wait;
@@ -129,7 +130,7 @@ void look_for_great_ones(Run& run, float dt) {
   for (Look look :
        {Look{run.director->giant_t, bring_giant}, {run.director->legend_t, bring_legend}}) {
     if ((look.wait -= dt) > 0) continue;
-    look.wait = GREAT_ONE_INTERVAL;
+    look.wait = ROAMING_BOSS_INTERVAL;
     if (!boss_alive(run) && !has_ally(run)) look.bring(run);
   }
 }
@@ -138,7 +139,7 @@ void look_for_great_ones(Run& run, float dt) {
 
 void update_director(Run& run, float dt) {
   give_cues(run, dt);
-  look_for_great_ones(run, dt);
+  roll_roaming_bosses(run, dt);
 }
 
 bool is_done(const Run& run, Cue cue) {

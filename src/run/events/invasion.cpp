@@ -102,8 +102,8 @@ std::vector<const Species*> find_invaders(Run& run, EnumSet<Type> types) {
 
 void dress(Run& run, Enemy& enemy) {
   const bool shiny = invasion(run).kind == InvasionKind::shiny;
-  const std::vector<const Species*>& kin = invasion(run).kin;
-  const Species* species = kin.empty() ? nullptr : run.rng.pick(kin);
+  const std::vector<const Species*>& candidates = invasion(run).candidates;
+  const Species* species = candidates.empty() ? nullptr : run.rng.pick(candidates);
   if (!species || !is_downloaded(*species)) species = enemy.def.species;
   enemy.def.species = species;
   enemy.flying = species->hovers;
@@ -131,7 +131,7 @@ int count_invaders(Run& run) {
 
 void begin_wave(Run& run) {
   Invasion& now = invasion(run);
-  now.state = Invasion::on;
+  now.state = Invasion::active;
   now.left = INVASION_SECONDS;
   headline(run, {.title = std::string(t("¡Te están invadiendo!")),
                  .line = std::string(t("Sobrevive hasta que se acabe el tiempo")),
@@ -191,10 +191,10 @@ bool start_invasion(Run& run, InvasionKind kind) {
                    .kind = kind,
                    .left = WARNING_SECONDS,
                    .invaders = {},
-                   .kin = find_invaders(run, ROWS[kind].types)};
+                   .candidates = find_invaders(run, ROWS[kind].types)};
   const Row& row = row_of(run);
-  const std::vector<const Species*>& kin = invasion(run).kin;
-  for (const Species* one : std::set(kin.begin(), kin.end()))
+  const std::vector<const Species*>& candidates = invasion(run).candidates;
+  for (const Species* one : std::set(candidates.begin(), candidates.end()))
     want_pictures(*one, kind == InvasionKind::shiny);
   say(run, fill(t("¡%s en camino! Sobrevive hasta que termine."), t(row.name)), 3.2f);
   play(Sfx::boss);
@@ -209,7 +209,7 @@ void update_invasion(Run& run, float dt) {
   Invasion& now = invasion(run);
   if (now.state == Invasion::none) return;
   now.left -= dt;
-  if (now.state == Invasion::on) go_on(run, dt);
+  if (now.state == Invasion::active) go_on(run, dt);
   if (now.left > 0) return;
   if (now.state == Invasion::warned)
     begin_wave(run);

@@ -26,12 +26,12 @@ enum class InvasionKind : uint8_t {
 };
 
 struct Invasion {
-  enum State : uint8_t { none, warned, on } state = none;
+  enum State : uint8_t { none, warned, active } state = none;
   InvasionKind kind = InvasionKind::ghost;
   float left = 0;     // seconds of this state
   float next_in = 0;  // seconds until the next invader
   std::vector<Handle<Enemy>> invaders;
-  std::vector<const Species*> kin;  // the species that take part
+  std::vector<const Species*> candidates;  // the species that take part
 };
 
 bool start_invasion(Run& run);

@@ -143,7 +143,7 @@ constexpr Interior CHAMBER{.expulsion_text = "La cueva os ha expulsado…",
                            .draw = draw_chamber,
                            .mark = mark_beacons};
 
-void let_in(Run& run, size_t number) {
+void enter_when_close(Run& run, size_t number) {
   Labs& labs = *run.map_events->labs;
   Lab& lab = labs.all[number];
   float far = distance(player_at(run) + FEET, lab.at);
@@ -222,7 +222,7 @@ void update_labs(Run& run, float dt) {
     if ((labs.fade_t -= dt) <= 0) labs.all.clear();
     return;
   }
-  for (size_t i = 0; i < labs.all.size(); ++i) let_in(run, i);
+  for (size_t i = 0; i < labs.all.size(); ++i) enter_when_close(run, i);
 }
 
 void draw_labs(Canvas& canvas, const Run& run) {

@@ -84,7 +84,7 @@ bool surround(Run& run) {
   return r.attacker_count > 0;
 }
 
-void let_loose(Run& run) {
+void release_attackers(Run& run) {
   Rescue& r = *run.map_events->rescue;
   r.besieged = false;
   each_attacker(run, [](Enemy& enemy, int) { enemy.scripted = false; });
@@ -115,7 +115,7 @@ void circle(Run& run, float dt) {
     if (bites && part - dt / BITE_INTERVAL < 0.3f && part >= 0.3f) bite(run, enemy);
   });
   if (!disturbed) return;
-  let_loose(run);
+  release_attackers(run);
   each_attacker(run, [&](Enemy& enemy, int) {
     float_text(run, enemy.head(10), "!", row_of(r).colour, LOUD_TEXT);
   });
@@ -148,12 +148,12 @@ void succeed(Run& run) {
 }
 
 void leave_victim(Run& run, bool told) {
-  let_loose(run);
+  release_attackers(run);
   if (told) say(run, t("¡El Vorlan se ha ido!"), 2);
   end(run, Rescue::leaving, LEAVING_SECONDS);
 }
 
-void be_found(Run& run) {
+void end_search(Run& run) {
   if (rescue_prompt(run)) succeed(run);
 }
 
@@ -260,7 +260,7 @@ std::optional<Prompt> rescue_prompt(const Run& run) {
   const Rescue& r = *run.map_events->rescue;
   if (!needs_rescue(run) || r.plea != Plea::guide || is_map_busy(run)) return {};
   if (distance(r.body.at, run.player->body.at) >= FINDING_RADIUS) return {};
-  return Prompt{.label = fill(t("Rescatar")), .at = r.body.head(40), .act = be_found};
+  return Prompt{.label = fill(t("Rescatar")), .at = r.body.head(40), .act = end_search};
 }
 
 void mark_rescue(const Run& run, std::vector<Mark>& marks) {

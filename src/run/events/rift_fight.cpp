@@ -156,7 +156,7 @@ void win_last(Run& run, const Enemy& boss) {
 void win_den(Run& run, const Enemy& boss) {
   if (!win_fight(run)) return;
   Vec2 at = boss.body.at;
-  bool first = leaves_traces(run) && saved().stats[Stat::dens_won] == 0;
+  bool first = is_recorded(run) && saved().stats[Stat::dens_won] == 0;
   happened(run, Deed::den_won);
   reward_experience(run, boss, 12);
   for (float aside : {24.f, -24.f}) reward(run, item, at + Vec2{aside, 0});

@@ -128,7 +128,7 @@ void end_marks(Run& run) {
 }
 
 bool take_hud(Run& run, const Event& event) {
-  if (!is_press(event) || !takes_orders(run)) return false;
+  if (!is_press(event) || !accepts_input(run)) return false;
   HudLayout layout = lay_out(run);
   Vec2 at = event.at / layout.scale;
   bool watches = is_descending(run);  // then only the pause button works

@@ -38,7 +38,7 @@ void view_size(Control& in, Run& run) {
   };
   auto change = [&run](float value) {
     change_settings().camera_zoom = int(value);
-    apply_fov(run);
+    apply_zoom_setting(run);
   };
   seed_slider(sizes, 100, 200, float(now()), change)
       .no_wheel()

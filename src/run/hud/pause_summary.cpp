@@ -88,7 +88,7 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   Control& head = row(texts, 8);
   label(head, std::string(t_each(move.name))).raw();
   pill(head, std::string(name_of(row_of(move.id).type)), colour);
-  pill(head, {"Nv. %d", move.lvl}, GOLD);
+  pill(head, {"Nv. %d", move.level}, GOLD);
   drawn(head, [colour](Canvas& canvas, const Rect& r) { paint_shot(canvas, r, colour); }).grow();
   label(texts, std::string(description_of(move)), 18).wrap();
 

@@ -43,7 +43,7 @@ void draw_levels(Canvas& canvas, const PlayerMove& move, const Rect& r) {
   float wide = r.w / TOP_LEVEL;
   for (int i = 0; i < TOP_LEVEL; ++i)
     canvas.box(canvas.snap({r.x + float(i) * wide, r.y, wide - 2, r.h}),
-               i < move.lvl ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
+               i < move.level ? Colour(0xffd33d) : Colour(0xffffff, 0.2f));
 }
 
 // Light around the chosen one, weaker with each step outward.

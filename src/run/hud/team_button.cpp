@@ -32,10 +32,10 @@ void press_team_button(Run& run) {
 void draw_team_button(Canvas& canvas, const Run& run, Vec2 middle) {
   static const Picture face(paint_button(RADIUS, on_arrows));
   int next = team_next(run);
-  bool ready = run.team->swap_cd <= 0 && next != NO_MEMBER;
+  bool ready = run.team->swap_wait <= 0 && next != NO_MEMBER;
   draw_round(canvas, face, middle, Colour().alpha(ready ? 0.95f : 0.45f));
-  if (run.team->swap_cd > 0)
-    canvas.arc(middle, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_cd / SWAP_SECONDS, 4,
+  if (run.team->swap_wait > 0)
+    canvas.arc(middle, RADIUS + 8, -PI / 2, -PI / 2 + TAU * run.team->swap_wait / SWAP_SECONDS, 4,
                Colour(0xff6b7a));
   if (next == NO_MEMBER) return;
   if (ready) draw_key_hint(canvas, middle + Vec2{0, RADIUS}, Action::swap);

@@ -14,13 +14,13 @@ namespace {
 void draw_member(Canvas& canvas, const Run& run, int i, const Rect& r) {
   const Team& team = *run.team;
   const TeamMember& member = team.members[size_t(i)];
-  bool plays = i == team.cur, fallen = !plays && member.health.fallen();
+  bool plays = i == team.active, fallen = !plays && member.health.fallen();
   const Health& health = plays ? run.player->health : member.health;
   draw_panel(canvas, r, plays ? PANEL_GOLD : PANEL_GREY, 2, 8);
 
   Creature face = make_creature(*member.species, 1, shows_shiny(*member.species));
   face.bob = 6 * run.hud->time;  // it breathes
-  bool waits = !plays && (fallen || team.swap_cd > 0);
+  bool waits = !plays && (fallen || team.swap_wait > 0);
   Colour tint = waits ? Colour(0.5f, 0.5f, 0.55f) : Colour();
   draw_portrait(canvas, face, canvas.snap({r.x + 5, r.y + 4, 38, 30}), 2, tint);
   bool small = r.w < 100;

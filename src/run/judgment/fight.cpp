@@ -53,7 +53,7 @@ void strike_at(Run& run, const Area& area, float delay, float share, Colour colo
 }
 
 // The first pillar comes down right on the player.
-void let_it_rain(Run& run, Enemy&) {
+void rain_pillars(Run& run, Enemy&) {
   constexpr float RADIUS = 44, DAMAGE_SHARE = 0.3f;
   int pillars = 4 + std::min(6, int(run.map_events->judgment->t / 10));
   for (int i = 0; i < pillars; ++i) {
@@ -87,7 +87,7 @@ struct AttackRow {
 };
 constexpr EnumArray<JudgeAttack, AttackRow, 4> ATTACKS = {
     {{JudgeAttack::none},
-     {JudgeAttack::rain, 0.7f, Clip::shoot, Clip::shoot, 0.9f, let_it_rain},
+     {JudgeAttack::rain, 0.7f, Clip::shoot, Clip::shoot, 0.9f, rain_pillars},
      {JudgeAttack::cross, 1.1f, Clip::charge, Clip::shoot, 0.9f, cross_the_arena},
      {JudgeAttack::nova, 0.85f, Clip::charge, Clip::attack, 1.2f, burst_around}}};
 static_assert(in_order(ATTACKS, &AttackRow::attack));
@@ -159,7 +159,7 @@ void touch(Run& run, Enemy& quorath, float dt) {
 
 // --- The legends
 
-Vec2 gate(Run& run) {
+Vec2 place_at_wall(Run& run) {
   constexpr float MIN_DISTANCE = 280;  // from the player
   Vec2 at;
   for (int i = 0; i < 16; ++i) {
@@ -181,7 +181,7 @@ void call_legend(Run& run) {
   def.speed = std::max(def.speed, 0.8f * speed_here(run));
   def.damage = grown(double(def.damage));
   def.shot_damage = grown(double(def.shot_damage));
-  Enemy& legend = make_enemy(run, def, gate(run), {}, EnemyRole::judgment, true);
+  Enemy& legend = make_enemy(run, def, place_at_wall(run), {}, EnemyRole::judgment, true);
   legend.flying = false;
   ++j.arrived;
   for (int i = 0; i < 3; ++i) want_pictures(*j.legends[size_t(j.arrived + i) % count]);
@@ -232,7 +232,7 @@ void win(Run& run, const Enemy& quorath) {
   constexpr float LEAVING_SECONDS = 4.5f;
   Judgment& j = *run.map_events->judgment;
   j.stage = Judgment::won;
-  if (leaves_traces(run)) grant({.coins = 20000, .tickets = 8, .tickets10 = 6});
+  if (is_recorded(run)) grant({.coins = 20000, .tickets = 8, .tickets10 = 6});
   happened(run, Deed::quorath_judged);
   Vec2 at = quorath.body.at;
   scatter(run, PickupKind::coin, at, 30, 10, {60, 44});

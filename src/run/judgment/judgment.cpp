@@ -38,7 +38,7 @@ constexpr Vec2 PLAYER_SPOT{0, 144}, QUORATH_SPOT{0, -240};
 
 bool may_begin(const Run& run) {
   return run.run_time >= START_TIME && run.map_events->judgment->stage == Judgment::ahead &&
-         mode_of(run).judged && !is_unavailable(*find_species(roles().judge)) &&
+         mode_of(run).judgment && !is_unavailable(*find_species(roles().judge)) &&
          (*run.owed)[Choice::level] == 0 && (*run.owed)[Choice::item] == 0 && can_enter(run);
 }
 

@@ -27,9 +27,9 @@ struct Cast {
 
 // Calls `act(run, i)` several times, `every` seconds apart.
 template <class Do>
-void in_turn(Run& run, int count, float every, Do act) {
+void in_turn(Run& run, int count, float interval, Do act) {
   for (int i = 0; i < count; ++i)
-    later(run, every * float(i), [act, i](Run& then) { act(then, i); });
+    later(run, interval * float(i), [act, i](Run& then) { act(then, i); });
 }
 
 // A melee arc around the player.

@@ -143,8 +143,8 @@ void update_move(Run& run, PlayerMove& move, float dt) {
     }
     // Deals the damage of one normal cast per cooldown, spread over many hits. A long frame can
     // contain several.
-    for (; move.wait <= 0; restart_timer(move.wait, channel->every))
-      channel->tick(run, cast_of(run, move), channel->every / cooldown_of(run, move));
+    for (; move.wait <= 0; restart_timer(move.wait, channel->interval))
+      channel->tick(run, cast_of(run, move), channel->interval / cooldown_of(run, move));
     return;
   }
   if (TARGETED.has(kind) && !has_target(run, reach_of(run, move)))

@@ -62,10 +62,10 @@ void ghostly_fist(Run& run, const Cast& c) {
 }
 
 // Limits animation and sound, because the hits follow each other too quickly.
-void pose(Run& run, const Cast& c, float every, Clip clip) {
+void pose(Run& run, const Cast& c, float interval, Clip clip) {
   constexpr int STROKES_PER_POSE = 3;
-  if (int(run.run_time / double(every)) % STROKES_PER_POSE != 0) return;
-  do_attack(run.player->body, clip, every * STROKES_PER_POSE, c.aim);
+  if (int(run.run_time / double(interval)) % STROKES_PER_POSE != 0) return;
+  do_attack(run.player->body, clip, interval * STROKES_PER_POSE, c.aim);
   const Move& row = row_of(c.move->id);
   play_shot(row.kind, row.type);
 }

@@ -10,7 +10,7 @@ AttackFunction evolved_attack_of(const PlayerMove& move);
 // A continuous stream of small hits.
 struct Channel {
   MoveId move;
-  float every, reach;  // seconds, pixels
+  float interval, reach;  // seconds, pixels
   void (*tick)(Run& run, const Cast& cast, float factor);
 };
 const Channel* channel_of(const PlayerMove& move);

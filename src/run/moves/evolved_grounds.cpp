@@ -23,7 +23,7 @@ Vec2 within(Run& run, float radius) {
 void spores(Run& run, const Cast& c, const Gift& gift) {
   Vec2 at = target_of(run, c);
   add_zone(run, *c.move, at,
-           {.radius = gift.radius, .life = 3, .every = 0.5f, .factor = gift.factor});
+           {.radius = gift.radius, .life = 3, .interval = 0.5f, .factor = gift.factor});
   in_turn(run, 5, 0.5f, [c, gift, at](Run& then, int) {
     afflict_all(then, at, gift.radius, Status::conf, 1);
     puff(then, *c.move, at + within(then, gift.radius), 6);
@@ -32,7 +32,7 @@ void spores(Run& run, const Cast& c, const Gift& gift) {
 
 void stun(Run& run, const Cast& c, const Gift& gift) {
   add_zone(run, *c.move, c.from,
-           {.radius = gift.radius, .life = 2.5f, .every = 0.5f, .factor = gift.factor});
+           {.radius = gift.radius, .life = 2.5f, .interval = 0.5f, .factor = gift.factor});
   afflict_all(run, c.from, gift.radius, Status::para, 1.4f);
   puff(run, *c.move, c.from, 18);
 }
@@ -41,7 +41,7 @@ void stun(Run& run, const Cast& c, const Gift& gift) {
 void bloom(Run& run, const Cast& c, const Gift& gift) {
   constexpr double HEALING_SHARE = 0.018;  // of full health
   add_zone(run, *c.move, c.from,
-           {.radius = gift.radius, .life = 3, .every = 0.5f, .factor = gift.factor});
+           {.radius = gift.radius, .life = 3, .interval = 0.5f, .factor = gift.factor});
   in_turn(run, 6, 0.5f, [c, gift](Run& then, int) {
     if (distance(player_at(then), c.from) <= gift.radius)
       heal_shown(then, std::max(1.0, HEALING_SHARE * then.player->health.max()));
@@ -52,7 +52,7 @@ void bloom(Run& run, const Cast& c, const Gift& gift) {
 void ring_of_fire(Run& run, const Cast& c, const Gift& gift) {
   for (int i = 0; i < gift.count; ++i)
     add_zone(run, *c.move, c.from + from_angle(TAU * float(i) / float(gift.count)) * 95,
-             {.radius = gift.radius, .life = 2.5f, .every = 0.4f, .factor = gift.factor});
+             {.radius = gift.radius, .life = 2.5f, .interval = 0.4f, .factor = gift.factor});
   puff(run, *c.move, c.from, 20);
 }
 
@@ -60,7 +60,7 @@ void splashes(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.1f, [c, gift, middle = target_of(run, c)](Run& then, int) {
     Vec2 at = middle + from_angle(then.rng.range(0, TAU)) * then.rng.range(10, 80);
     add_zone(then, *c.move, at,
-             {.radius = gift.radius, .life = 3, .every = 0.45f, .factor = 0.4f * gift.factor});
+             {.radius = gift.radius, .life = 3, .interval = 0.45f, .factor = 0.4f * gift.factor});
     puff(then, *c.move, at, 8);
   });
 }
@@ -68,14 +68,15 @@ void splashes(Run& run, const Cast& c, const Gift& gift) {
 void wall(Run& run, const Cast& c, const Gift& gift) {
   for (int i = 0; i < gift.count; ++i)
     add_zone(run, *c.move, c.ahead(110, 44 * (float(i) - float(gift.count - 1) / 2)),
-             {.radius = 40, .life = 3, .every = 0.4f, .factor = gift.factor / 2});
+             {.radius = 40, .life = 3, .interval = 0.4f, .factor = gift.factor / 2});
   puff(run, *c.move, c.ahead(110), 14);
 }
 
 void quicksand(Run& run, const Cast& c, const Gift& gift) {
   Vec2 at = target_of(run, c);
-  add_zone(run, *c.move, at,
-           {.radius = gift.radius, .life = 3.5f, .every = 0.4f, .factor = gift.factor, .pull = 70});
+  add_zone(
+      run, *c.move, at,
+      {.radius = gift.radius, .life = 3.5f, .interval = 0.4f, .factor = gift.factor, .pull = 70});
   puff(run, *c.move, at, 16);
 }
 

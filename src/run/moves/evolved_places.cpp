@@ -113,7 +113,7 @@ void snap_freeze(Run& run, const Cast& c, const Gift& gift) {
 
 void implode(Run& run, const Cast& c, const Gift& gift) {
   add_zone(run, *c.move, c.from,
-           {.radius = gift.radius, .life = 0.9f, .every = 0.3f, .factor = 0.1f, .pull = 260});
+           {.radius = gift.radius, .life = 0.9f, .interval = 0.3f, .factor = 0.1f, .pull = 260});
   later(run, 0.9f, [c, gift](Run& then) {
     strike_place(then, c, c.from, 0.7f * gift.radius, gift.factor, 24);
     shake(then, 5);
@@ -125,7 +125,7 @@ void eddy(Run& run, const Cast& c, const Gift& gift) {
   add_zone(run, *c.move, at,
            {.radius = gift.radius,
             .life = 2.2f,
-            .every = 0.3f,
+            .interval = 0.3f,
             .factor = 0.25f * gift.factor,
             .pull = 140});
   later(run, 2.2f, [c, gift, at](Run& then) {

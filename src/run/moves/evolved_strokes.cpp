@@ -22,7 +22,7 @@ void rift(Run& run, const Cast& c, const Gift& gift) {
   beam(run, *c.move, c.aim, 330, 40, gift.factor);
   in_turn(run, gift.count, 0.05f, [c](Run& then, int i) {
     Vec2 at = c.ahead(50 + 56 * float(i));
-    add_zone(then, *c.move, at, {.radius = 36, .life = 2.6f, .every = 0.4f, .factor = 0.3f});
+    add_zone(then, *c.move, at, {.radius = 36, .life = 2.6f, .interval = 0.4f, .factor = 0.3f});
     puff(then, *c.move, at, 8);
   });
 }

@@ -36,7 +36,7 @@ void begin(Run& run, PlayerMove& move, const Step& step) {
   std::visit([&](const auto& spec) { begin(run, move, spec); }, step.kind);
 }
 
-void let_loose(Run& run, PlayerMove& fused) {
+void start_steps(Run& run, PlayerMove& fused) {
   if (run.fused->pieces.alive() > MAX_PIECES) return;
   run.fused->shared = {};
   const Recipe& recipe = recipe_of(fused);
@@ -71,7 +71,7 @@ void update_attack(Run& run, PlayerMove& fused, float dt) {
     return;
   }
   restart_timer(fused.wait, fused.numbers[Num::cd] * cooldown_factor(run));
-  let_loose(run, fused);
+  start_steps(run, fused);
 }
 
 void update_pieces(Run& run, float dt) {

@@ -64,7 +64,8 @@ bool act(Run& run, Piece& piece, Whirl& whirl, float dt) {
   }
   if (spec.blast > 0) blast(run, piece, spec.radius, spec.blast);
   if (spec.crater)
-    add_zone(run, *piece.move, piece.at, {.radius = 60, .life = 3, .every = 0.5f, .factor = 0.35f});
+    add_zone(run, *piece.move, piece.at,
+             {.radius = 60, .life = 3, .interval = 0.5f, .factor = 0.35f});
   return false;
 }
 

@@ -75,7 +75,7 @@ struct Nova {
   Motif motif;
   int rings;
   float radius, hit;
-  float every = 0.4f;
+  float interval = 0.4f;
   Motif other = {};  // of every second ring; an enemy hit by both kinds …
   float clash = 0;   // … explodes with this share
   Sky sky = Sky::clear;

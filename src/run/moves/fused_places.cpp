@@ -27,7 +27,7 @@ void shatter(Run& run, const Piece& piece, float radius, float hit) {
 void leave_pool(Run& run, const Piece& piece, float radius, float seconds, float hit) {
   if (seconds > 0)
     add_zone(run, *piece.move, piece.at,
-             {.radius = radius, .life = seconds, .every = POOL_INTERVAL, .factor = hit});
+             {.radius = radius, .life = seconds, .interval = POOL_INTERVAL, .factor = hit});
 }
 
 }  // namespace

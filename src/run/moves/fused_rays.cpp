@@ -19,8 +19,8 @@ namespace fused {
 constexpr float RING_SECONDS = 0.7f;
 
 void begin(Run& run, PlayerMove& move, const Nova& spec) {
-  darken(run, move, spec.sky, spec.every * float(spec.rings) + RING_SECONDS);
-  in_turn(run, spec.rings, spec.every, [&move, &spec](Run& then, int i) {
+  darken(run, move, spec.sky, spec.interval * float(spec.rings) + RING_SECONDS);
+  in_turn(run, spec.rings, spec.interval, [&move, &spec](Run& then, int i) {
     bool other = i % 2 && spec.other.shape != EffectShape::none;
     add(then, move, ahead(then), Ripple{.spec = &spec, .other = other});
     play(Sfx::signature, 1 + 0.1f * float(i));

@@ -125,7 +125,8 @@ void burning_path(Run& run, const Cast& c) {
   dash(run, *c.move, to, number(run, *c.move, Num::width));
   float came = distance(c.from, run.player->body.at);
   for (float q = 40; q <= came; q += 38)
-    add_zone(run, *c.move, c.ahead(q), {.radius = 28, .life = 2.2f, .every = 0.5f, .factor = 0.3f});
+    add_zone(run, *c.move, c.ahead(q),
+             {.radius = 28, .life = 2.2f, .interval = 0.5f, .factor = 0.3f});
 }
 
 void drill_dash(Run& run, const Cast& c) {

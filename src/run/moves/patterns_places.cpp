@@ -57,7 +57,7 @@ void volcano(Run& run, const Cast& c) {
     burst(then, *c.move, at, c.radius);
     launch_ring(then, *c.move, at, 6, 220, 0.5f, 0.4f);
     add_zone(then, *c.move, at,
-             {.radius = 0.8f * c.radius, .life = 2, .every = 0.5f, .factor = 0.25f});
+             {.radius = 0.8f * c.radius, .life = 2, .interval = 0.5f, .factor = 0.25f});
     shake(then, 5);
   });
 }
@@ -67,7 +67,7 @@ void pools(Run& run, const Cast& c) {
   for (int i = 0; i < 3; ++i) {
     float far = c.radius * run.rng.range(0.45f, 0.95f);
     add_zone(run, *c.move, c.from + from_angle(first + TAU * float(i) / 3) * far,
-             {.radius = 36, .life = 3.4f, .every = 0.4f});
+             {.radius = 36, .life = 3.4f, .interval = 0.4f});
   }
 }
 
@@ -78,7 +78,7 @@ void bones(Run& run, const Cast& c) {
     show_place(run, *c.move, at, 36, 0.4f);
     later(run, 0.4f, [c, at](Run& then) {
       burst(then, *c.move, at, 36, 0.6f);
-      add_zone(then, *c.move, at, {.radius = 36, .life = 2.6f, .every = 0.35f, .factor = 0.4f});
+      add_zone(then, *c.move, at, {.radius = 36, .life = 2.6f, .interval = 0.35f, .factor = 0.4f});
     });
   }
 }
@@ -93,7 +93,7 @@ void lobbed_puddles(Run& run, const Cast& c) {
     later(run, after, [c, spot](Run& then) {
       burst(then, *c.move, spot, c.radius);
       add_zone(then, *c.move, spot,
-               {.radius = 0.9f * c.radius, .life = 3, .every = 0.5f, .factor = 0.25f});
+               {.radius = 0.9f * c.radius, .life = 3, .interval = 0.5f, .factor = 0.25f});
     });
   }
 }
@@ -102,14 +102,14 @@ void hot_mounds(Run& run, const Cast& c) {
   Spots at = spots(run, c, 3, TARGET_RANGE, 90);
   for (int i = 0; i < at.count; ++i)
     add_zone(run, *c.move, at.list[size_t(i)],
-             {.radius = c.radius, .life = 3.4f, .every = 0.4f, .factor = 0.6f});
+             {.radius = c.radius, .life = 3.4f, .interval = 0.4f, .factor = 0.6f});
 }
 
 void fog(Run& run, const Cast& c) {
   Vec2 at = target_place(run, c, 100);
   show_place(run, *c.move, at, 56, 0.4f);
   later(run, 0.4f, [c, at](Run& then) {
-    add_zone(then, *c.move, at, {.radius = 56, .life = 3.2f, .every = 0.5f, .factor = 0.5f});
+    add_zone(then, *c.move, at, {.radius = 56, .life = 3.2f, .interval = 0.5f, .factor = 0.5f});
   });
 }
 
@@ -117,7 +117,7 @@ void eddy(Run& run, const Cast& c) {
   add_zone(run, *c.move, target_place(run, c, 90),
            {.radius = c.radius,
             .life = c.move->numbers[Num::dur],
-            .every = 0.3f,
+            .interval = 0.3f,
             .factor = 0.35f,
             .pull = 150});
 }

@@ -18,7 +18,7 @@ ShotSpec shot_of(const Run& run, const Cast& c, float factor = 1) {
           .factor = factor};
 }
 
-float some_side(Run& run) {
+float random_side(Run& run) {
   return run.rng.chance(0.5f) ? 1.f : -1.f;
 }
 
@@ -43,7 +43,7 @@ void volley(Run& run, const Cast& c) {
 }
 
 void sweep(Run& run, const Cast& c) {
-  float side = some_side(run);
+  float side = random_side(run);
   in_turn(run, 8, 0.06f, [c, side](Run& then, int i) {
     float aside = side * (float(i) / 7 - 0.5f) * c.arc * 1.6f;
     shoot(then, *c.move, player_at(then), c.aim + aside, shot_of(then, c, 0.8f));

@@ -16,7 +16,8 @@ constexpr int MAX_LEVELS_AT_ONCE = 200;
 
 void gain_xp(Run& run, double amount) {
   Player& p = *run.player;
-  p.xp += float(amount * double(xp_factor(run) * mode_of(run).experience) * EXPERIENCE_FACTOR);
+  p.xp +=
+      float(amount * double(xp_factor(run) * mode_of(run).experience_factor) * EXPERIENCE_FACTOR);
   if (!std::isfinite(p.xp)) p.xp = 0;
   for (int i = 0; i < MAX_LEVELS_AT_ONCE && p.xp >= p.xp_next; ++i) {
     p.xp -= p.xp_next;

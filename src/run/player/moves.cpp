@@ -52,9 +52,11 @@ void begin_moves(Run& run) {
   take_slots(run, start_slots(run, *run.player->body.species));
 }
 
-PlayerMove& new_move(Run& run, MoveId id, int lvl) {
-  return run.moves->known.emplace_back(PlayerMove{
-      .id = id, .name = std::string(name_of(id)), .numbers = numbers_at(id, lvl), .lvl = lvl});
+PlayerMove& new_move(Run& run, MoveId id, int level) {
+  return run.moves->known.emplace_back(PlayerMove{.id = id,
+                                                  .name = std::string(name_of(id)),
+                                                  .numbers = numbers_at(id, level),
+                                                  .level = level});
 }
 
 std::string_view description_of(const PlayerMove& move) {
@@ -71,13 +73,13 @@ Slots start_slots(Run& run, const Species& species) {
 }
 
 void level_up_move(PlayerMove& move) {
-  if (move.lvl >= TOP_LEVEL) return;
-  apply(move.numbers, next_step(move.id, move.lvl).mods);
-  ++move.lvl;
+  if (move.level >= TOP_LEVEL) return;
+  apply(move.numbers, next_step(move.id, move.level).mods);
+  ++move.level;
 }
 
 std::vector<EvolutionChoice> evolution_choices(const PlayerMove& move) {
-  if (move.evolved || move.lvl < TOP_LEVEL) return {};
+  if (move.evolved || move.level < TOP_LEVEL) return {};
   Evolution natural = evolution_of(move.id);
   std::vector<EvolutionChoice> choices = {{natural.name, text_of(natural), false}};
   if (const Evolution* other = other_evolution_of(move.id))

@@ -18,7 +18,7 @@ struct PlayerMove {
   MoveId id;
   std::string name;     // evolution and fusion change it; for `t_each`
   MoveNumbers numbers;  // at its level, without the run's bonuses: see `number`
-  int lvl = 1;
+  int level = 1;
   float wait = 0;  // cooldown left in seconds
   bool evolved = false;
   bool alt = false;  // evolved along the alternative path
@@ -40,7 +40,7 @@ struct Moves {
 
 void begin_moves(Run& run);
 
-PlayerMove& new_move(Run& run, MoveId id, int lvl = 1);
+PlayerMove& new_move(Run& run, MoveId id, int level = 1);
 std::string_view description_of(const PlayerMove& move);  // to be translated
 Slots start_slots(Run& run, const Species& species);      // with one move, or two
 

@@ -48,6 +48,6 @@ void seal(Run& run, Pact pact) {
   double health = run.player->health.max();
   lower_max_health(run, health - std::round(health * double(fx.max_hp)));
   if (fx.bag == 0) return;
-  widen_bag(run, fx.bag);
+  add_item_slots(run, fx.bag);
   owe(run, Choice::item);
 }

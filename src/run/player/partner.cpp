@@ -108,7 +108,7 @@ PlayerMove& present_move(Run& run) {
   PlayerMove*& move = run.partner->move;
   int level = std::clamp(1 + run.player->level / 6, 1, TOP_LEVEL);
   if (!move) move = &new_move(run, move_of(*run.partner->body.species));
-  while (move->lvl < level) level_up_move(*move);
+  while (move->level < level) level_up_move(*move);
   return *move;
 }
 

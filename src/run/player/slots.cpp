@@ -46,7 +46,7 @@ bool is_or_holds(const PlayerMove& move, MoveId id) {
 }
 
 // The first slot that the player has bound one of these to; `BOUND_SLOTS` if there is none.
-int wish_of(const Slot& slot, const std::array<MoveId, BOUND_SLOTS>& bound) {
+int bound_slot_of(const Slot& slot, const std::array<MoveId, BOUND_SLOTS>& bound) {
   auto first =
       std::find_first_of(bound.begin(), bound.end(), slot.begin(), slot.end(),
                          [](MoveId id, const PlayerMove* move) { return is_or_holds(*move, id); });
@@ -69,7 +69,7 @@ void arrange(Run& run) {
   std::vector<Slot> places(slots.all.size());
   for (int wish = 0; wish <= BOUND_SLOTS; ++wish)
     for (const Slot& slot : slots.all)
-      if (wish_of(slot, bound) == wish)
+      if (bound_slot_of(slot, bound) == wish)
         place_for(places, wish == BOUND_SLOTS ? NO_PLACE : wish) = slot;
   slots.all = std::move(places);
   slots.active = slot_of(run, active);

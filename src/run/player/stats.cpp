@@ -122,7 +122,7 @@ void add_small_bonus(Run& run, SmallBonus bonus) {
   if (bonus == SmallBonus::hp) raise_max_health(run, double(each));
 }
 
-void widen_bag(Run& run, int places) {
+void add_item_slots(Run& run, int places) {
   int& there = run.build->perks.items;
   there = std::max(there, places);
 }
@@ -196,7 +196,7 @@ float walking_speed(const Run& run) {
          float(modifier_factor(run, &ModifierEffects::spd)) *
          (1 + ability_fx(run).spd +
           (is_strong(run, ability_fx(run).spd_weather) ? ability_fx(run).weather_spd : 0)) *
-         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_spd(run) *
+         (1 + small_bonus(run, SmallBonus::spd)) * giant_factor(run) * ware_speed(run) *
          pact_factor(run, &PactEffects::spd);
 }
 
@@ -214,7 +214,7 @@ float cooldown_factor(const Run& run) {
 float own_cooldown_factor(const Run& run) {
   return boost_factor(run, Boost::cd) * items_factor(run, &ItemEffects::cd) * run.build->perks.cd *
          (1 - ability_fx(run).cd) * (has_power(run, Power::frenzy) ? 0.65f : 1) *
-         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cd(run) *
+         (1 - small_bonus(run, SmallBonus::cd)) / giant_factor(run) * ware_cooldown(run) *
          pact_factor(run, &PactEffects::cd);
 }
 
@@ -243,7 +243,7 @@ float magnet(const Run& run) {
 float xp_factor(const Run& run) {
   return boost_factor(run, Boost::xp) * items_factor(run, &ItemEffects::xp) *
          float(modifier_factor(run, &ModifierEffects::xp)) * run.build->perks.xp *
-         (1 + ability_fx(run).xp) * ware_xp(run) * pact_factor(run, &PactEffects::xp);
+         (1 + ability_fx(run).xp) * ware_experience(run) * pact_factor(run, &PactEffects::xp);
 }
 
 float size_factor(const Run& run) {
@@ -290,7 +290,7 @@ float number(const Run& run, const PlayerMove& move, Num which) {
   float value = move.numbers[which];
   switch (which) {
     case Num::knock:
-      return knock_of(move.id, move.lvl, move.evolved, value);
+      return knock_of(move.id, move.level, move.evolved, value);
     case Num::radius:
       return value * radius_factor(run, row);
     case Num::size:

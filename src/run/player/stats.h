@@ -32,7 +32,7 @@ struct Build {
 void begin_build(Run& run);
 void raise_boost(Run& run, Boost boost);
 void add_small_bonus(Run& run, SmallBonus bonus);
-void widen_bag(Run& run, int places);                    // adds slots for held items
+void add_item_slots(Run& run, int places);               // adds slots for held items
 void take_item(Run& run, HeldItem item, int place = 0);  // replaces the item in this slot
 
 int boost_level(const Run& run, Boost boost);

@@ -44,9 +44,9 @@ void begin_team(Run& run) {
 void update_team(Run& run, float dt) {
   if (!run.team) return;
   Team& team = *run.team;
-  count_down(team.swap_cd, dt);
+  count_down(team.swap_wait, dt);
   for (TeamMember& member : team.members)
-    if (&member != &team.members[size_t(team.cur)])
+    if (&member != &team.members[size_t(team.active)])
       member.health.heal(member.health.max() * RECOVERY_SHARE * dt);
 }
 
@@ -54,23 +54,24 @@ int team_next(const Run& run) {
   const Team& team = *run.team;
   int count = int(team.members.size());
   for (int i = 1; i < count; ++i)
-    if (int next = (team.cur + i) % count; !team.members[size_t(next)].health.fallen()) return next;
+    if (int next = (team.active + i) % count; !team.members[size_t(next)].health.fallen())
+      return next;
   return NO_MEMBER;
 }
 
 void swap_team(Run& run, int to, bool by_itself) {
   if (!run.team) return;
   Team& team = *run.team;
-  if (to < 0 || to >= int(team.members.size()) || to == team.cur) return;
+  if (to < 0 || to >= int(team.members.size()) || to == team.active) return;
   end_giant(run);  // before the change, which may be delayed
-  TeamMember &last = team.members[size_t(team.cur)], &next = team.members[size_t(to)];
-  if (next.health.fallen() || (team.swap_cd > 0 && !by_itself)) return;
+  TeamMember &last = team.members[size_t(team.active)], &next = team.members[size_t(to)];
+  if (next.health.fallen() || (team.swap_wait > 0 && !by_itself)) return;
 
   Player& p = *run.player;
   double won_in_run = std::max(0.0, p.health.max() - last.health.max());
   store(run, last);
-  team.cur = to;
-  team.swap_cd = SWAP_SECONDS;
+  team.active = to;
+  team.swap_wait = SWAP_SECONDS;
   become(p.body, *next.species, shows_shiny(*next.species));
   replace_health(run, next.health.share(), next.health.max() + won_in_run);
   protect(run, by_itself ? 1.5f : 1.f);

@@ -20,8 +20,8 @@ struct TeamMember {
 
 struct Team {
   std::vector<TeamMember> members;
-  int cur = 0;        // the active one
-  float swap_cd = 0;  // seconds
+  int active = 0;
+  float swap_wait = 0;  // seconds
 };
 constexpr float SWAP_SECONDS = 3;
 

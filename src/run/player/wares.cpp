@@ -181,12 +181,12 @@ void update_wares(Run& run, float dt) {
   }
 }
 
-float ware_spd(const Run& run) {
+float ware_speed(const Run& run) {
   return 1 + (is_working(run, afterimage) ? 0.35f : 0) + (is_working(run, tailwind) ? 0.25f : 0) +
          sum_of(run, swiftboots);
 }
 
-float ware_cd(const Run& run) {
+float ware_cooldown(const Run& run) {
   return std::pow(1 - row_of(sandglass).each, float(copies(run, sandglass))) /
          (is_working(run, drum) ? 1.15f : 1);
 }
@@ -195,7 +195,7 @@ float ware_damage_reduction(const Run& run) {
   return sum_of(run, shellplate);
 }
 
-float ware_xp(const Run& run) {
+float ware_experience(const Run& run) {
   return 1 + sum_of(run, notebook);
 }
 

@@ -29,10 +29,10 @@ void add_ware(Run& run, Ware ware);
 void update_wares(Run& run, float dt);
 
 // Factors and shares for the player's stats: see run/player/stats.h.
-float ware_spd(const Run& run);
-float ware_cd(const Run& run);
+float ware_speed(const Run& run);
+float ware_cooldown(const Run& run);
 float ware_damage_reduction(const Run& run);
-float ware_xp(const Run& run);
+float ware_experience(const Run& run);
 float ware_magnet(const Run& run);
 float ware_size(const Run& run);
 // For the statuses that its hits cause.

@@ -10,7 +10,7 @@
 
 void happened(Run& run, Deed deed, const DeedDetails& details) {
   count_in_run(run, deed);
-  if (leaves_traces(run)) count_deed(deed, details);
+  if (is_recorded(run)) count_deed(deed, details);
   for (const Medal* medal : earn_medals(deed, details)) {  // also in party mode
     toast(run, {.text = fill("%s %s", t("¡Medalla!"), t(medal->title)), .sound = Sfx::shinyGet});
   }

@@ -27,7 +27,7 @@ void add_moves(const Run& run, RunResult& result) {
       own += dealt;
       result.moves.push_back({.id = move->id,
                               .name = move->name,
-                              .level = move->lvl,
+                              .level = move->level,
                               .evolved = move->evolved,
                               .damage = whole_damage(dealt.damage),
                               .kills = dealt.kills,
@@ -51,7 +51,7 @@ std::vector<HeldItem> items_of(const Run& run) {
 
 }  // namespace
 
-bool leaves_traces(const Run& run) {
+bool is_recorded(const Run& run) {
   return !mode_of(run).for_fun;
 }
 
@@ -84,13 +84,13 @@ RunResult result_of(const Run& run) {
 const RunSummary& finish_run(Run& run) {
   std::optional<RunSummary>& summary = run.record->summary;
   if (!summary)
-    summary = leaves_traces(run) ? settle_run(result_of(run))
-                                 : RunSummary{.run = result_of(run), .time = int(run.run_time)};
+    summary = is_recorded(run) ? settle_run(result_of(run))
+                               : RunSummary{.run = result_of(run), .time = int(run.run_time)};
   return *summary;
 }
 
 void store_result(const Run& run) {
-  if (leaves_traces(run) && !run.record->summary) store_run(result_of(run));
+  if (is_recorded(run) && !run.record->summary) store_run(result_of(run));
 }
 
 double coin_factor(const Run& run) {

@@ -11,7 +11,7 @@ struct Record {
   std::optional<RunSummary> summary;  // once the run is settled
 };
 
-bool leaves_traces(const Run& run);
+bool is_recorded(const Run& run);
 
 RunResult result_of(const Run& run);  // at this moment
 // Settles the run, once: coins, records and statistics.

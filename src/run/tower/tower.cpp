@@ -33,10 +33,10 @@ namespace {
 constexpr float CELEBRATION_SECONDS = 1.2f;  // between a boss's fall and the rest
 
 // Above the first of these floors bosses have escorts and enemies come in surges; above the second
-// there are more of them. From the last one on it gets no wilder.
-constexpr int TAME_FLOOR = 10, CROWDED_FLOOR = 20, WILDEST_FLOOR = 30;
-int wildness(int floor) {
-  return std::clamp(floor, TAME_FLOOR, WILDEST_FLOOR) - TAME_FLOOR;
+// there are more of them. From the last one on it gets no harder.
+constexpr int LAST_EASY_FLOOR = 10, CROWDED_FLOOR = 20, HARDEST_FLOOR = 30;
+int difficulty_of(int floor) {
+  return std::clamp(floor, LAST_EASY_FLOOR, HARDEST_FLOOR) - LAST_EASY_FLOOR;
 }
 
 // --- How strong the player has become
@@ -45,7 +45,7 @@ int run_levels(const Run& run) {
   const auto& boosts = run.build->boosts;
   int sum = std::accumulate(boosts.begin(), boosts.end(), 0);
   for (const auto& slot : run.slots->all)
-    for (const PlayerMove* move : slot) sum += move->lvl;
+    for (const PlayerMove* move : slot) sum += move->level;
   return sum;
 }
 
@@ -55,8 +55,8 @@ void measure_climber(Run& run, float dt) {
   if ((tower.measure_t -= dt) > 0) return;
   tower.measure_t = MEASURE_INTERVAL;
   int won = run_levels(run), owned = up_total(run.setup.species);
-  tower.foe_hp = std::min(2.0, 1 + 0.01 * won + 0.004 * owned);
-  tower.foe_dmg = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned));
+  tower.enemy_health_factor = std::min(2.0, 1 + 0.01 * won + 0.004 * owned);
+  tower.enemy_damage_factor = std::min(1.4f, 1 + 0.004f * float(won) + 0.002f * float(owned));
 }
 
 // --- The crowd
@@ -65,18 +65,18 @@ float stream(const Run& run) {
   const Tower& tower = *run.tower;
   float seconds = float(tower_clock(run));
   float rate = (1.6f + 0.028f * seconds + 0.5f * std::pow(seconds / 60, 1.6f)) * 0.17f * 1.12f *
-               (1 + 0.06f * float(wildness(tower.floor)));
+               (1 + 0.06f * float(difficulty_of(tower.floor)));
   if (tower.boss_fight) rate *= tower.floor > CROWDED_FLOOR ? 0.5f : 0.25f;
   return rate * crowd_factor(run) * pact_factor(run, &PactEffects::spawn);
 }
 
 void surge(Run& run, float dt) {
   Tower& tower = *run.tower;
-  if (tower.floor <= TAME_FLOOR || (tower.boss_fight && tower.floor <= CROWDED_FLOOR)) return;
+  if (tower.floor <= LAST_EASY_FLOOR || (tower.boss_fight && tower.floor <= CROWDED_FLOOR)) return;
   if ((tower.surge_t -= dt) > 0) return;
-  int wild = wildness(tower.floor);
-  tower.surge_t = std::max(16.f, 46 - 1.5f * float(wild));
-  bring_surge(run, 8 + wild, 0.6f);
+  int difficulty = difficulty_of(tower.floor);
+  tower.surge_t = std::max(16.f, 46 - 1.5f * float(difficulty));
+  bring_surge(run, 8 + difficulty, 0.6f);
 }
 
 // --- The boss
@@ -93,8 +93,8 @@ void bring_boss(Run& run) {
   tower.boss_fight = true;
   tower.fight_began = run.run_time;
   tower.health_lost = run.player->health.lost();
-  if (tower.floor <= TAME_FLOOR) return;
-  int escorts = std::min(3 + wildness(tower.floor) / 2, room_for_more(run));
+  if (tower.floor <= LAST_EASY_FLOOR) return;
+  int escorts = std::min(3 + difficulty_of(tower.floor) / 2, room_for_more(run));
   float side = run.rng.range(0, TAU);
   for (int i = 0; i < escorts; ++i) spawn_one(run, {.angle = side + ESCORT_ANGLE * float(i)});
 }
@@ -118,7 +118,7 @@ TowerFloorLog note_fight(const Run& run) {
           .seconds = whole(run.run_time - tower.fight_began),
           .damage_percent = whole(100 * (health.lost() - tower.health_lost) / health.max()),
           .level = run.player->level,
-          .boss_strength = std::round(100 * tower.foe_hp) / 100};
+          .boss_strength = std::round(100 * tower.enemy_health_factor) / 100};
 }
 
 void tell_pay(Run& run, const FloorPay& pay) {
@@ -193,27 +193,28 @@ void update_tower(Run& run, float dt) {
 
 double tower_clock(const Run& run) {
   const Tower& tower = *run.tower;
-  return 20 + 42 * (tower.floor - 1) + 14 * std::max(0, tower.floor - TAME_FLOOR) + double(tower.t);
+  return 20 + 42 * (tower.floor - 1) + 14 * std::max(0, tower.floor - LAST_EASY_FLOOR) +
+         double(tower.t);
 }
 
 int tower_crowd(const Run& run) {
-  return 2 * (std::clamp(run.tower->floor, CROWDED_FLOOR, WILDEST_FLOOR) - CROWDED_FLOOR);
+  return 2 * (std::clamp(run.tower->floor, CROWDED_FLOOR, HARDEST_FLOOR) - CROWDED_FLOOR);
 }
 
 void adapt_to_climber(const Run& run, Enemy& enemy) {
   constexpr double MAX_BOSS_FACTOR = 1.5;
   const Tower& tower = *run.tower;
   auto pacts = [&](float PactEffects::*factor) { return pact_factor(run, factor); };
-  float faster =
-      pacts(&PactEffects::foe_spd) * (1 + 0.02f * float(std::max(0, tower.floor - TAME_FLOOR)));
-  enemy.damage *= 1.12f * tower.foe_dmg;
+  float faster = pacts(&PactEffects::foe_spd) *
+                 (1 + 0.02f * float(std::max(0, tower.floor - LAST_EASY_FLOOR)));
+  enemy.damage *= 1.12f * tower.enemy_damage_factor;
   if (enemy.boss) {
     enemy.damage *= pacts(&PactEffects::boss_dmg);
     enemy.speed *= (1 + faster) / 2;
-    toughen(enemy,
-            1.2 * std::min(MAX_BOSS_FACTOR, tower.foe_hp) * double(pacts(&PactEffects::boss_hp)));
+    toughen(enemy, 1.2 * std::min(MAX_BOSS_FACTOR, tower.enemy_health_factor) *
+                       double(pacts(&PactEffects::boss_hp)));
   } else {
     enemy.speed *= faster;
-    toughen(enemy, 1.15 * tower.foe_hp * double(pacts(&PactEffects::foe_hp)));
+    toughen(enemy, 1.15 * tower.enemy_health_factor * double(pacts(&PactEffects::foe_hp)));
   }
 }

@@ -26,9 +26,9 @@ struct Tower {
   double health_lost = 0;  // by the player until then
   std::vector<TowerFloorLog> log;
 
-  float measure_t = 0;  // seconds until the next measurement of the player's strength
-  double foe_hp = 1;    // resulting factor on the enemies' health
-  float foe_dmg = 1;
+  float measure_t = 0;             // seconds until the next measurement of the player's strength
+  double enemy_health_factor = 1;  // these two follow from it
+  float enemy_damage_factor = 1;
 };
 
 void begin_tower(Run& run);  // starts on the floor chosen by the player
