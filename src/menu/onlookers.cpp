@@ -5,6 +5,7 @@
 #include "content/roles.h"
 #include "engine/contains.h"
 #include "engine/ui/ui.h"
+#include "menu/page.h"
 #include "progress/collection.h"
 #include "progress/save.h"
 #include "stage/tiles.h"
@@ -70,5 +71,5 @@ void Onlookers::paint(Canvas& canvas, const ControlState&) const {
 }
 
 void add_onlookers(Control& page, size_t count) {
-  page.sketch(1232, 630).add<Onlookers>(count).spot({912, -44, 300, 46});
+  page.sketch(PAGE_SIZE.x, PAGE_SIZE.y).add<Onlookers>(count).spot({912, -44, 300, 46});
 }

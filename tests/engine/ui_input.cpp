@@ -60,6 +60,19 @@ TEST_F(Menu, JumpsFromTheEndOfARowToTheColumnBeside) {
   EXPECT_NE(ui.focus(), &below);
 }
 
+TEST_F(Menu, AListMayIgnoreAStickThatSlipsSideways) {
+  Control& list = stack(ui.root()).no_sideways_stick();
+  Control& entry = at({100, 100, 80, 40}, &list);
+  Control& beside = at({300, 100, 80, 40});
+  ui.focus(&entry);
+  play("pad_axis 0 0.9\npad_axis 0 0");
+  EXPECT_EQ(ui.focus(), &entry);
+  play("key_down Right");
+  EXPECT_EQ(ui.focus(), &beside) << "who presses a key means it";
+  play("pad_axis 0 -0.9\npad_axis 0 0");
+  EXPECT_EQ(ui.focus(), &entry) << "elsewhere sticks do as always";
+}
+
 TEST_F(Menu, SlidersKeepSidewaysKeys) {
   float told = -1;
   Slider& volume = slider(ui.root(), 0, 100, 5, 50, [&](float v) { told = v; });
