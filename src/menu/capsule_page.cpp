@@ -37,7 +37,8 @@ class CapsulePage : public Page {
 
   CapsuleMachine* machine_ = nullptr;
   Control *info_ = nullptr, *pumpkins_ = nullptr;
-  std::vector<MoveId> won_;  // moves from the capsule that is being released
+  bool has_inserted_ = false;  // since the page was opened
+  std::vector<MoveId> won_;    // moves from the capsule that is being released
   const char* refusal_ = "";
 };
 
@@ -71,6 +72,7 @@ void CapsulePage::build(Control& in) {
 
 void CapsulePage::show() {
   refusal_ = "";
+  has_inserted_ = false;
   info_->refill();
 }
 
@@ -131,6 +133,7 @@ void CapsulePage::add_coins(Control& in) {
             .wrap()
             .off(!usable)
             .least(0, 54)
+            .holds_focus(has_inserted_ && row.coin == CapsuleCoin::common)
             .key(row.key);
     if (usable && std::exchange(first, false)) use.look(theme().main_button);
   }
@@ -162,6 +165,7 @@ void CapsulePage::add_moves(Control& in) {
 // The coin is spent and the moves are saved before the animation starts.
 void CapsulePage::insert(CapsuleCoin coin) {
   if (machine_->is_playing() || !won_.empty() || menu_.has_just_opened()) return;
+  has_inserted_ = true;
   won_ = insert_coin(coin, menu_.random());
   machine_->insert(coin);
   refusal_ = won_.empty() ? "No se pudo usar la moneda." : "";

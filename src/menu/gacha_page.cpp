@@ -67,6 +67,7 @@ void GachaPage::build(Control& in) {
 }
 
 void GachaPage::show() {
+  pressed_.clear();
   page_->refill();
 }
 
@@ -189,6 +190,7 @@ void GachaPage::add_prices(Control& in) {
                    pull(n, use);
                  })
         .key(key)
+        .holds_focus(key == pressed_)
         .grow();
   };
   if (banner_ == GHOST_BANNER) {

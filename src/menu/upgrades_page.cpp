@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 
 #include "content/enum_array.h"
 #include "content/species.h"
@@ -59,8 +60,9 @@ class UpgradePage : public Page {
   Control* content_ = nullptr;
   std::string first_;
   bool start_open_ = false, bans_open_ = false;
-  bool confirming_ = false;  // the next press confirms buying everything
-  float paid_t_ = 0;         // seconds since the last purchase or confirmation prompt
+  bool confirming_ = false;        // the next press confirms buying everything
+  std::optional<Upgrade> bought_;  // the last one, whose button keeps the focus
+  float paid_t_ = 0;               // seconds since the last purchase or confirmation prompt
 };
 
 // Seconds before the confirming press counts, against double taps.
@@ -171,6 +173,7 @@ void UpgradePage::build(Control& in) {
 void UpgradePage::show() {
   species_ = selected_species().number;
   confirming_ = false;
+  bought_.reset();
   list_->scroll_to(0);
   refresh();
 }
@@ -287,7 +290,12 @@ void UpgradePage::add_price(Control& in, Upgrade upgrade) {
   const int level = up_level(upgrade, species_);
   Control& place = stack(in).least(122, 48).anchor(FILL, 1);
   if (level == row_of(upgrade).max) {
-    button(place, "Máximo", {}).size(20).off().least(0, 48).key(key_of(upgrade));
+    button(place, "Máximo", {})
+        .size(20)
+        .off()
+        .least(0, 48)
+        .holds_focus(upgrade == bought_)
+        .key(key_of(upgrade));
     return;
   }
   const int price = up_cost(upgrade, level);
@@ -298,6 +306,7 @@ void UpgradePage::add_price(Control& in, Upgrade upgrade) {
       .pad(10, 4)
       .least(0, 48)
       .off(!affordable)
+      .holds_focus(upgrade == bought_)
       .quiet()
       .key(key_of(upgrade));
   if (affordable && first_.empty()) first_ = key_of(upgrade);
@@ -420,6 +429,7 @@ void UpgradePage::buy(Upgrade upgrade) {
   if (paid_t_ <= 0 || menu_.has_just_opened()) return;
   paid_t_ = 0;
   confirming_ = false;
+  bought_ = upgrade;
   const bool bought = buy_upgrade(upgrade, species_);
   play(bought ? Sfx::buy : Sfx::error);
   if (bought) menu_.toast("¡Mejora comprada!");

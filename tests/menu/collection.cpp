@@ -174,6 +174,22 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
   EXPECT_EQ(saved().banned_moves.at(2), std::vector<std::string>{"a move of tomorrow"});
 }
 
+TEST_F(CollectionTest, KeepsTheFocusOnAnUpgradeThatHasBecomeTooDear) {
+  add_owned(2);
+  Save& save = change_save();
+  save.selected = 2;
+  save.coins = up_cost(Upgrade::hp, 0) + up_cost(Upgrade::spd, 0);
+  open(PageId::upgrades);
+  menu->step(1 / 60.f);
+  menu->ui().focus(find("u:hp"));
+  for (int i = 0; i < 20; ++i) {
+    menu->ui().take_press(Press::accept);
+    menu->step(0.5f);
+  }
+  EXPECT_EQ(menu->ui().focus(), find("u:hp"));
+  EXPECT_EQ(up_level(Upgrade::spd, 2), 0);
+}
+
 TEST_F(CollectionTest, TellsHowManyItemsAreReallyCarried) {
   add_owned(1);
   EXPECT_EQ(upgrade_values(Upgrade::large_bag, 1), "1 → 3");

@@ -65,6 +65,28 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
   EXPECT_EQ(save.tickets, 19);
 }
 
+TEST_F(Machines, ThePressAfterTheLastTicketOrCoinSpendsNothingDearer) {
+  save.tickets = 10;
+  save.capsule_coins = 1;
+  const struct {
+    PageId page;
+    const char* button;
+  } cases[] = {{PageId::gacha, "pull10ticket"}, {PageId::capsules, "coin"}};
+  for (const auto& c : cases) {
+    save.tickets10 = save.gold_capsule_coins = 3;
+    open(c.page);
+    tap(c.button);
+    ASSERT_TRUE(wait_for_result());
+    accept();
+    wait(1);
+    ASSERT_TRUE(menu->ui().focus());
+    EXPECT_EQ(menu->ui().focus()->key(), c.button);
+    menu->ui().take_press(Press::accept);
+    EXPECT_EQ(save.tickets + save.capsule_coins, c.page == PageId::gacha ? 1 : 0);
+    EXPECT_EQ(save.tickets10 + save.gold_capsule_coins, 6);
+  }
+}
+
 TEST_F(Machines, ADoubleTapBuysTheHatAndKeepsItOn) {
   save.settings.halloween = true;
   save.candy = HAT_PRICE + 1;

@@ -195,6 +195,11 @@ Control& Control::off(bool off) {
   return *this;
 }
 
+Control& Control::holds_focus(bool holds) {
+  holds_focus_ = holds;
+  return *this;
+}
+
 Control& Control::on(bool on) {
   on_ = on;
   return *this;

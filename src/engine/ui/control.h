@@ -126,6 +126,9 @@ class Control : public std::enable_shared_from_this<Control> {
   // While the focus is in it, a stick only moves up and down: a list whose sides lead elsewhere is
   // not left by a thumb that slips.
   Control& no_sideways_stick();
+  // Can have the focus even while it is off: the button that was just pressed, so that the next
+  // press doesn't buy what its neighbour sells.
+  Control& holds_focus(bool holds = true);
   Control& key(std::string key);  // identifies it after a rebuild: see `remake`
   // Makes it modal: while it is shown, nothing outside can be used. `back` is called to leave it.
   Control& modal(Callback back = {});
@@ -181,7 +184,7 @@ class Control : public std::enable_shared_from_this<Control> {
 
   // ---- For subclasses.
 
-  virtual bool takes_focus() const { return press_ && !no_focus_ && !off_; }
+  virtual bool takes_focus() const { return !no_focus_ && (off_ ? holds_focus_ : bool(press_)); }
   virtual bool takes_pointer(Vec2) const { return bool(press_); }
   // Whether it handles drags along this axis, 0 or 1, instead of scrolling.
   virtual bool drags(int) const { return false; }
@@ -278,7 +281,7 @@ class Control : public std::enable_shared_from_this<Control> {
   std::function<void(Control&)> fill_, refill_;
   bool outdated_ = false;  // to be refilled when it is next shown
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
-  bool no_sideways_stick_ = false;
+  bool no_sideways_stick_ = false, holds_focus_ = false;
   float let_go_ = -10;    // time of the last release
   float appeared_ = -10;  // time when it was last shown
   float deaf_ = 0;        // seconds for which it ignores presses

@@ -236,6 +236,7 @@ void ShopPanel::fill_ways(Control& ways) {
       [this] { change(); })
       .look(theme().main_button)
       .off(!can)
+      .holds_focus()
       .grow(1.3f)
       .key("change");
   add("Salir de la tienda", Action::cancel, [this] { leave(); }).grow().key(LEAVE);
@@ -278,7 +279,6 @@ void ShopPanel::change() {
   if (change_offers(run_) != Deal::done) return;
   play(Sfx::coin);
   fill();
-  focus_first();
 }
 
 void ShopPanel::take(const Event& event) {
