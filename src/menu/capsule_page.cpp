@@ -141,7 +141,7 @@ void CapsulePage::add_coins(Control& in) {
   const char* message = refusal_;
   const int left = int(capsule_moves().size()) - capsules_drawn();
   if (!waits && !capsule_coins(CapsuleCoin::common) && !capsule_coins(CapsuleCoin::gold))
-    message = "No tienes monedas. Consigue Dozodaro Coins superando retos.";
+    message = "No tienes Dozodaro Coins. Consíguelas superando retos.";
   else if (!waits && !left)
     message = saved().settings.halloween
                   ? "¡Ya tienes todos los movimientos Veneno y Fantasma de la máquina!"

@@ -208,6 +208,19 @@ TEST_F(HudTest, TellsOfOtherMovesWhenOneAloneIsTooWeak) {
   EXPECT_FALSE(teaches_after(5));  // not shown once it is learned
 }
 
+TEST_F(HudTest, TellsAtOnceWhenTheChosenMoveNeverAttacks) {
+  change_save().stats[Stat::runs] = 9;  // the player is no newcomer
+  begin();
+  learn(*run, new_move(*run, "normal-might-stance"));
+  dummy({150, 0}).health.begin(1e9);
+  play(14);
+  EXPECT_FALSE(teaches_to_switch(*run)) << "the other one would be no help";
+  run->hud->felled.since = 0;
+  run->slots->active = 1;
+  play(4);
+  EXPECT_TRUE(teaches_to_switch(*run));
+}
+
 TEST_F(HudTest, ClockHidesNoBoss) {
   begin();
   view() = {1280, 720, 1, {}};

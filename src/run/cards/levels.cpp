@@ -59,12 +59,14 @@ std::vector<MoveId> new_moves(const Run& run) {
   return pool;
 }
 
-// The description, including the chance of its status.
+// The description, including the chance of its status, and whether it leaves the fighting to
+// others.
 std::string text_of(const Move& move) {
   std::string text(t(description_of(move.id)));
   const StatusRow& status = row_of(move.status);
   if (!status.suffix.empty() && move.numbers[Num::status_chance] > 0)
     add_sentence(text, fill(t(status.suffix), std::lround(move.numbers[Num::status_chance] * 100)));
+  if (is_buff(move.id)) add_sentence(text, t("No ataca: úsalo y cambia a otro movimiento."));
   return text;
 }
 

@@ -1,5 +1,6 @@
 #include "run/hud/lessons.h"
 
+#include "content/moves.h"
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
@@ -11,6 +12,7 @@
 #include "run/hud/arrow.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
+#include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/results/deeds.h"
@@ -106,12 +108,28 @@ bool has_walked(const Run& run) {
          (input_device() == InputDevice::touch && run.stick->used);
 }
 
+// Moves that only strengthen or heal leave the fighting to others, until they evolve.
+bool attacks(const Run& run, int slot) {
+  return std::ranges::any_of(fired_by(run, slot), [](const PlayerMove* move) {
+    return move->evolved || move->fusion || row_of(move->id).kind != MoveKind::buff;
+  });
+}
+
+// The next slot that attacks; the active one if there is no other.
+int next_attack(const Run& run) {
+  const int count = int(run.slots->all.size());
+  int slot = run.slots->active;
+  do slot = (slot + 1) % count;
+  while (slot != run.slots->active && !attacks(run, slot));
+  return slot;
+}
+
 // Shows how to switch moves: a finger taps another slot or its key is pressed, and the golden frame
 // jumps there.
 void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
   constexpr float LOOP_SECONDS = 1.5f, PRESS_START = 0.5f, PRESS_END = 1.1f;
   constexpr float HAND_DISTANCE = 18;  // units
-  const int next = (run.slots->active + 1) % int(run.slots->all.size());
+  const int next = next_attack(run);
   const Rect slot = layout.place_of_slot(next);
   const float t = std::fmod(run.hud->moves.since, LOOP_SECONDS);
   const bool down = t > PRESS_START && t < PRESS_END;
@@ -136,7 +154,7 @@ void show_switching(Canvas& canvas, const Run& run, const HudLayout& layout) {
     draw_icon(canvas, icon("hand"), {}, 64);
     canvas.pop();
   } else if (input_device() == InputDevice::pad) {
-    canvas.picture(picture_of(Action::next), {key.x - 16, key.y - 16, 32, 32});
+    canvas.picture(picture_of(Action(int(Action::slot1) + next)), {key.x - 16, key.y - 16, 32, 32});
   } else {
     draw_key(canvas, key, down);
     canvas.line_in({.size = 22, .align = Align::centre}, {key.x - 17, key.y - 17, 34, 34},
@@ -160,15 +178,16 @@ bool is_newcomer() {
 bool teaches_to_switch(const Run& run) {
   constexpr int LEARNED_SWITCHES = 2;
   // Without a kill, which means that one move is too weak, except against a boss.
-  constexpr float STALL_SECONDS = 12;
+  constexpr float STALL_SECONDS = 12, DEFENCELESS_SECONDS = 3;
   constexpr float CHOICE_LESSON_SECONDS = 12, MAX_LESSON_SECONDS = 24;
   const Hud& hud = *run.hud;
   if (run.slots->all.size() < 2 || hud.switch_count >= LEARNED_SWITCHES || is_slot_locked(run) ||
-      boss_alive(run))
+      boss_alive(run) || next_attack(run) == run.slots->active)
     return false;
   if (hud.lesson_t >= MAX_LESSON_SECONDS || (is_newcomer() && !has_walked(run))) return false;
+  const float stall = attacks(run, run.slots->active) ? STALL_SECONDS : DEFENCELESS_SECONDS;
   bool due =
-      is_lesson_time(hud.felled.since - STALL_SECONDS) ||
+      is_lesson_time(hud.felled.since - stall) ||
       (is_newcomer() && hud.lesson_t < CHOICE_LESSON_SECONDS && is_lesson_time(hud.moves.since));
   return due && nearest_enemy(run, SIGHT_DISTANCE);
 }
