@@ -194,13 +194,15 @@ void DexPage::add_card(Control& in, const Species& species) {
     choose(species);
   });
   Control& lines = column(card).pad(3, 0, 3, 5);
-  drawn(lines, [this, &species, known](Canvas& canvas, const Rect& r) {
+  drawn(lines, [this, &card, &species, known](Canvas& canvas, const Rect& r) {
     constexpr float FOOT_MARGIN = 4;
     const Vec2 foot{std::round(r.x + r.w / 2), r.bottom() - FOOT_MARGIN};
+    canvas.push_clip(card.rect().grown(-card.look().width));  // the tallest are higher than that
     if (known)
       draw_first_frame(canvas, species, foot, PIXEL, {.shiny = shows_shiny(species)});
     else
       draw_unknown(canvas, species, foot, time_);
+    canvas.pop_clip();
   }).least(0, PICTURE_HEIGHT);
   label(lines, known ? species.name : "???", 18)
       .raw()
@@ -208,6 +210,7 @@ void DexPage::add_card(Control& in, const Species& species) {
       .colour(known ? Colour() : CAPTION_TEXT);
   label(stack(card).pad(8, 4).anchor(0, 0), dex_number(species), 18)
       .raw()
+      .outlined(2)
       .colour(known ? SECOND_TEXT : CAPTION_TEXT);
   if (!known) return;
   const Type first = species.types[0];

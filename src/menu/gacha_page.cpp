@@ -172,9 +172,8 @@ void GachaPage::add_banner(Control& in) {
           22)
         .outlined(2);
   }
-  // With larger text a third line would overlap the creatures.
-  Control& place = ui_context().text_size > 1 ? stack(head).anchor(FILL, 0.5f) : texts;
-  label(place, {"Tienes %d de %d", count.owned, count.total}, 20)
+  // Beside the title, because a third line would overlap the creatures.
+  label(stack(head).anchor(FILL, 0.5f), {"Tienes %d de %d", count.owned, count.total}, 20)
       .colour(Colour(banner_ ? 0xcfd9f5 : 0xffe0c0))
       .outlined(2);
 }
