@@ -182,6 +182,32 @@ void paint_back(Paper& paper, PadLayout layout) {
   }
 }
 
+// Share, microphone or capture, whichever this pad has.
+void paint_extra(Paper& paper, PadLayout layout) {
+  paper.button(DARK, MID);
+  if (layout == PadLayout::letters) {
+    paper.where(LIGHT, [](Vec2 p) { return in_triangle(p, {12, 5}, {7.5f, 10}, {16.5f, 10}); });
+    paper.box(11, 9, 12, 13, LIGHT);
+    paper.box(6, 16, 17, 17, LIGHT);
+  } else if (layout == PadLayout::signs) {
+    paper.box(10, 4, 13, 11, LIGHT, true);
+    paper.box(7, 9, 7, 12, LIGHT);
+    paper.box(16, 9, 16, 12, LIGHT);
+    paper.box(8, 13, 15, 13, LIGHT);
+    paper.box(11, 14, 12, 17, LIGHT);
+  } else {
+    paper.frame(6, 6, 17, 17, 1, LIGHT);
+    paper.disc(CENTRE, 3.6f, LIGHT);
+  }
+}
+
+void paint_touchpad(Paper& paper) {
+  paper.box(1, 4, 22, 19, OUTLINE, true);
+  paper.box(2, 5, 21, 18, RIM, true);
+  paper.box(3, 6, 20, 17, DARK, true);
+  paper.disc(CENTRE, 2.6f, LIGHT);
+}
+
 void paint_stick(Paper& paper, char letter) {
   paper.button(DARK, RIM);
   paper.disc(CENTRE, 6.6f, MID);
@@ -233,6 +259,12 @@ Pixels paint(int button, PadLayout layout) {
     case SDL_CONTROLLER_BUTTON_DPAD_LEFT:
     case SDL_CONTROLLER_BUTTON_DPAD_RIGHT:
       paint_directions(paper, button, button);
+      break;
+    case SDL_CONTROLLER_BUTTON_MISC1:
+      paint_extra(paper, layout);
+      break;
+    case SDL_CONTROLLER_BUTTON_TOUCHPAD:
+      paint_touchpad(paper);
       break;
     case PAD_SIDEWAYS:
       paint_directions(paper, SDL_CONTROLLER_BUTTON_DPAD_LEFT, SDL_CONTROLLER_BUTTON_DPAD_RIGHT);

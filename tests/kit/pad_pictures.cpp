@@ -17,7 +17,8 @@ TEST(PadPictures, ShowTheButtonOfThePadInHand) {
 
   std::set<std::string> faces;
   for (int layout = 0; layout < PAD_LAYOUT_COUNT; ++layout)
-    for (int button : {0, 1, 2, 3, 4, 6, 9, 10})
+    for (int button : {0, 1, 2, 3, 4, 6, 9, 10, int(SDL_CONTROLLER_BUTTON_MISC1)})
       faces.insert(write_png(pad_picture(button, PadLayout(layout)).pixels()));
-  EXPECT_EQ(faces.size(), 24u);
+  faces.insert(write_png(pad_picture(SDL_CONTROLLER_BUTTON_TOUCHPAD, {}).pixels()));
+  EXPECT_EQ(faces.size(), 28u);
 }
