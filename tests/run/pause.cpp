@@ -203,6 +203,8 @@ TEST_F(PauseTest, TellsWhatTheCreatureIsWorth) {
   raise_boost(*run, Boost::atk);
   run->build->items[0] = HeldItem::critmonocle;
   EXPECT_EQ(value_of(*run, "Daño"), "110%");
+  run->build->perks.atk = 1.5f;  // bought between two runs
+  EXPECT_EQ(value_of(*run, "Daño"), "165%");
   EXPECT_EQ(value_of(*run, "Prob. de crítico"), "15%");
 }
 

@@ -2,7 +2,10 @@
 
 #include <cmath>
 
+#include "content/species.h"
+#include "run/player/player.h"
 #include "run/player/stats.h"
+#include "run/run.h"
 
 namespace {
 
@@ -12,7 +15,7 @@ double percent(float share) {
 
 constexpr CreatureValue VALUES[] = {
     {"Daño", "%d%%", "fist",
-     [](const Run& run) { return percent(attack_power(run) / base_attack_power(run)); }},
+     [](const Run& run) { return percent(attack_power(run) / run.player->body.species->attack); }},
     {"Velocidad", "%d", "boot",
      [](const Run& run) { return std::round(double(walking_speed(run))); }},
     {"Recarga", "%d%%", "clock",

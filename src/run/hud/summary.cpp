@@ -38,6 +38,14 @@ LastWords words_for(const Run& run) {
                grouped(times(run, Deed::creature_felled)))};
 }
 
+// Above the report: how the run ended.
+std::string heading_of_report(const Run& run, const LastWords& words) {
+  const bool failed_challenge =
+      run.setup.mode == Mode::chal && !words.victory && !words.line.empty();
+  if (failed_challenge) return words.line;
+  return run.ending->survived ? words.title : std::string(t(FALLEN));
+}
+
 Colour colour_of_end(const Run& run) {
   if (!run.ending->survived) return DEFEAT_COLOUR;
   return run.ending->words.line.empty() ? GIVEN_UP_COLOUR : VICTORY_COLOUR;
@@ -142,9 +150,8 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   float risen = reported_ < 0 ? 0 : std::min(1.f, (time_ - reported_) / TITLE_RISE_SECONDS);
   draw_night(canvas, smooth(std::min(1.f, time_ / 0.5f)), risen);
 
-  const bool shows_heading = risen == 1 && !run_.ending->survived;
-  const std::string_view words = shows_heading ? t(FALLEN) : words_.title;
-  const float age = shows_heading ? time_ - reported_ - TITLE_RISE_SECONDS : time_ - 0.1f;
+  const std::string words = risen == 1 ? heading_of_report(run_, words_) : words_.title;
+  const float age = words != words_.title ? time_ - reported_ - TITLE_RISE_SECONDS : time_ - 0.1f;
   Colour colour = colour_of_end(run_);
   constexpr float LARGE = 77, SMALL = 55 / LARGE;  // pixels of letters stay whole
   TextStyle title = centred_text(words, LARGE, colour, r.w - 80);
