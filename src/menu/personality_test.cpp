@@ -6,6 +6,7 @@
 #include "engine/contains.h"
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
+#include "kit/actions.h"
 #include "kit/icons.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
@@ -30,6 +31,7 @@ class PersonalityTest : public Page {
   void show() override;
   void hide() override;
   void step(float dt) override;
+  bool take(const Event& event) override;
 
  private:
   enum class Stage : uint8_t { welcome, question, offer, all_starters };
@@ -253,6 +255,18 @@ void PersonalityTest::accept(int starter) {
   play(Sfx::legend);
   menu_.go_to(PageId::main);
   menu_.toast({"¡%s se une a tu equipo!", species.name});
+}
+
+// The number keys choose an answer, as they choose a card in a run.
+bool PersonalityTest::take(const Event& event) {
+  if (stage_ != Stage::question || event.kind != EventKind::key_down) return false;
+  const auto& answers = personality_test()[size_t(question_)].answers;
+  for (int i = 0; i < int(std::size(answers)); ++i)
+    if (asks_for(event, Action(int(Action::slot1) + i))) {
+      if (accepts_presses()) answer(answers[size_t(i)]);
+      return true;
+    }
+  return false;
 }
 
 // ---- Drawing

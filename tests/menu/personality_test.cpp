@@ -44,6 +44,19 @@ TEST_F(PersonalityTestPage, OffersAllOthersToo) {
   EXPECT_EQ(saved().selected, roles().starters[1]);
 }
 
+TEST_F(PersonalityTestPage, IsAnsweredWithTheNumberKeys) {
+  const Event three = read_events("0 key_down 3").events[0].event;
+  wait(1);
+  press();
+  for (int i = 0; i < int(personality_test().size()); ++i) {
+    wait(1);
+    menu->take(three);
+  }
+  wait(1);
+  press();
+  EXPECT_EQ(owned_count(), 1);
+}
+
 TEST_F(PersonalityTestPage, TakesTwoQuickPressesForOne) {
   wait(1);
   press();
