@@ -19,7 +19,7 @@
 
 namespace {
 // Picture cache in bytes: phones kill apps that use too much memory.
-constexpr size_t PHONE_PICTURES = size_t(48) << 20;
+constexpr size_t PHONE_PICTURE_BYTES = size_t(48) << 20;
 constexpr int NO_SCREEN = 3;  // exit code for ./play: there is no display
 }  // namespace
 
@@ -43,7 +43,7 @@ int main(int, char**) {
     show_alert(window_fault());
     return NO_SCREEN;
   }
-  if (on_phone()) set_picture_limit(PHONE_PICTURES);
+  if (on_phone()) set_picture_limit(PHONE_PICTURE_BYTES);
   open_kit();
   auto game = std::make_shared<Game>();
   open_menu(game->screens, take_first_page(), std::move(backdrop));

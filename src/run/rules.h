@@ -1,6 +1,6 @@
 #pragma once
 
-// Global balance numbers that can be replaced as a set.
+// Balance numbers. The earlier revisions of the game bring others.
 struct Rules {
   float cooldown = 0.9f;             // factor on the cooldown of every move
   bool easy_first_levels = true;     // they need less experience
