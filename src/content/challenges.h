@@ -98,8 +98,9 @@ std::string_view text_of(ChallengeRule rule);  // to be translated, then filled 
 struct Challenge {
   struct Terms {
     EnumSet<ChallengeRule> rules = {};
-    int most_coins = 0;  // under `coins_max`
-    bool gold = false;   // it pays a golden coin
+    int most_coins = 0;          // under `coins_max`
+    bool gold = false;           // it pays a golden coin
+    std::string_view need = {};  // what the game doesn't have yet: until then it is locked
   };
   int id;
   ChallengeLevel level;
@@ -108,6 +109,7 @@ struct Challenge {
   Terms terms = {};
 
   std::span<const Asked> asks() const;
+  bool is_locked() const { return !terms.need.empty(); }
 };
 std::span<const Challenge> all_challenges();
 const Challenge* find_challenge(int id);

@@ -60,7 +60,7 @@ constexpr EnumArray<ChallengeTab, TabRow, CHALLENGE_TAB_COUNT> TABS = {
 static_assert(in_order(TABS, &TabRow::tab));
 
 constexpr Colour PALE{0x9fd0ff}, GOLD{0xffd23f}, ORANGE{0xffa83d}, GREY{0x7d86a6};
-constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55};
+constexpr Colour CARD{0x0f2268}, CARD_EDGE{0x0b1a55}, LOCKED_CARD{0x2a2a44};
 constexpr float SCENE_WIDTH = 152, MIN_HEIGHT = 104;
 
 Style chosen_button() {
@@ -195,6 +195,10 @@ void draw_scene(Canvas& canvas, const Rect& r, const Challenge& challenge, const
   draw_icon(canvas, icon(sign_of(challenge.all[0].goal)), {r.w - 42, foot - 34}, SIGN_SIZE);
   const Picture* seal = picture(SEAL);
   if (paid && seal) canvas.picture(*seal, {r.w - 44, foot - 30}, {}, 3);
+  if (challenge.is_locked()) {
+    canvas.raise();
+    canvas.box({0, 0, r.w, r.h}, LOCKED_CARD.alpha(0.7f));
+  }
   canvas.box({r.w - 3, 0, 3, r.h}, colour_of(challenge.level));
   canvas.pop_view();
 }
@@ -216,10 +220,11 @@ void add_text(Control& in, const Challenge& challenge, bool paid) {
   Control& texts = column(both, 2).pack(0.5f).grow();
   Control& head = row(texts, 10);
   label(head, {"#%03d", challenge.id}, 18).colour(GREY).anchor(FILL, 0.5f);
-  label(head, std::string(challenge.title), 26).anchor(FILL, 0.5f);
+  const bool locked = challenge.is_locked();
+  label(head, std::string(challenge.title), 26).colour(locked ? GREY : Colour{}).anchor(FILL, 0.5f);
   pill(head, std::string(name_of(challenge.level)), colour_of(challenge.level));
   auto add = [&](std::string text, Colour colour) {
-    label(texts, std::move(text), 18).raw().colour(colour);
+    label(texts, std::move(text), 18).raw().colour(locked ? GREY : colour);
   };
   for (const Asked& asked : challenge.asks()) add("• " + std::string(describe(asked)), PALE);
   for (ChallengeRule rule : challenge.terms.rules)
@@ -300,10 +305,10 @@ void ChallengesPage::add_levels(Control& in) {
 
 void ChallengesPage::add_card(Control& in, const Challenge& challenge,
                               const ChallengeInstance& played) {
-  const bool paid = is_paid(played), gold = played.gold;
+  const bool paid = is_paid(played), locked = challenge.is_locked(), gold = played.gold;
   Control& card = row(in, 12)
-                      .look({.fill = in_theme(CARD),
-                             .border = gold ? GOLD : in_theme(CARD_EDGE),
+                      .look({.fill = locked ? LOCKED_CARD : in_theme(CARD),
+                             .border = gold && !locked ? GOLD : in_theme(CARD_EDGE),
                              .width = gold ? 3.f : 2.f,
                              .radius = 8,
                              .outline = 2,
@@ -317,19 +322,22 @@ void ChallengesPage::add_card(Control& in, const Challenge& challenge,
   coins(
       right, [] { return 1; }, played.gold, 26)
       .anchor(0.5f, FILL);
-  button(right, paid ? "Reclamado" : "Jugar",
+  button(right,
+         paid     ? "Reclamado"
+         : locked ? "Próximamente"
+                  : "Jugar",
          [this, played] {
            RunSetup setup = chosen_setup(Mode::chal);
            setup.modifiers = {};  // challenges have their own rules
            setup.challenge = played;
            menu_.start_run(setup);
          })
-      .off(paid)
+      .off(paid || locked)
       .size(20)
       .least(180, 48)
       .key(played.key);
   // Fingers want to see the list from its top.
-  if (!paid && first_ == TABS[tab_].key && menu_.ui().shows_focus()) first_ = played.key;
+  if (!paid && !locked && first_ == TABS[tab_].key && menu_.ui().shows_focus()) first_ = played.key;
 }
 
 std::unique_ptr<Page> make_challenges_page(Menu& menu) {

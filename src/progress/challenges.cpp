@@ -10,12 +10,12 @@ namespace {
 using enum ChallengeLevel;
 using Pool = std::vector<const Challenge*>;
 
-// Leaves out golden challenges, except at the expert level.
+// Leaves out locked challenges, and golden ones except at the expert level.
 Pool pool_of(EnumSet<ChallengeLevel> levels, const Pool& without = {}) {
   Pool pool;
   for (const Challenge& challenge : all_challenges()) {
     bool fits = !challenge.terms.gold || levels == EnumSet{expert};
-    if (fits && levels.has(challenge.level)) pool.push_back(&challenge);
+    if (fits && !challenge.is_locked() && levels.has(challenge.level)) pool.push_back(&challenge);
   }
   for (const Challenge* taken : without) std::erase(pool, taken);
   return pool;

@@ -1,17 +1,14 @@
 #include "run/challenge.h"
 
 #include <algorithm>
-#include <bitset>
 #include <numeric>
 
-#include "content/species.h"
 #include "kit/language.h"
 #include "kit/sounds.h"
 #include "progress/capsules.h"
 #include "progress/challenges.h"
 #include "progress/save.h"
 #include "run/ending.h"
-#include "run/enemies/encounters.h"
 #include "run/enemies/enemy.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
@@ -20,7 +17,6 @@
 #include "run/results/deeds.h"
 #include "run/run.h"
 #include "run/world/finds.h"
-#include "run/world/weather.h"
 
 namespace {
 
@@ -62,34 +58,6 @@ void notice_steps(Run& run) {
   c.was_at = at;
 }
 
-// Whether enemies are close by on every side.
-bool is_surrounded(const Run& run) {
-  constexpr float RADIUS = 240;  // pixels
-  constexpr int SIDES = 6;
-  std::bitset<SIDES> sides;
-  run.enemies->alive.each([&](const Enemy& enemy) {
-    Vec2 way = enemy.body.at - run.player->body.at;
-    if (length(way) < RADIUS) sides.set(size_t((angle(way) / TAU + 1) * SIDES) % SIDES);
-  });
-  return sides.all();
-}
-
-// Counts each time the player escapes from a ring of enemies without damage.
-void notice_ring(Run& run) {
-  ChallengeRun& c = *run.challenge;
-  bool was = c.surrounded_at >= 0, is = is_surrounded(run);
-  if (was && !is && c.hurt_at < c.surrounded_at) ++c.progress[Goal::surround];
-  if (was != is) c.surrounded_at = is ? run.run_time : -1;
-}
-
-void notice_waves(Run& run) {
-  auto& waves = run.challenge->waves;
-  for (auto& wave : waves)
-    std::erase_if(wave, [&](Handle<Enemy> one) { return !run.enemies->alive.get(one); });
-  run.challenge->progress[Goal::waves] +=
-      double(std::erase_if(waves, [](const auto& wave) { return wave.empty(); }));
-}
-
 // The number of upgrades chosen so far, without healing.
 int upgrades(const Run& run) {
   const auto& boosts = run.build->boosts;
@@ -97,15 +65,6 @@ int upgrades(const Run& run) {
   for (const PlayerMove& move : run.moves->known)
     if (!move.parts[0]) sum += move.level - 1 + move.evolved;
   return sum;
-}
-
-// Boosts that have three levels: from there on many of them add less.
-int milestones(const Run& run) {
-  constexpr int MILESTONE_LEVEL = 3;
-  int reached = 0;
-  for (int i = 0; i < BOOST_COUNT; ++i)
-    reached += Boost(i) != Boost::heal && boost_level(run, Boost(i)) >= MILESTONE_LEVEL;
-  return reached;
 }
 
 int bonded(const Run& run) {
@@ -123,17 +82,11 @@ void read_run(Run& run) {
   p[survive] = p[survive_full] = run.run_time;
   p[kills] = times(run, Deed::creature_felled);
   p[evolves] = times(run, Deed::move_evolved);
-  p[fused] = times(run, Deed::moves_fused);
   p[coins] = p[coins_end] = run.purse->coins;
   p[capsules] = p[new_move] = capsules_ever_drawn();
   p[upgrades] = ::upgrades(run);
-  p[milestones] = ::milestones(run);
-  p[slot_buys] = run.build->perks.more_slots;
-  p[moves_used] = double(
-      std::count_if(c.moves.begin(), c.moves.end(), [](const auto& of) { return of.tick >= 0; }));
   p[move_min] = double(std::count(c.moved.begin(), c.moved.end(), true));
   raise(equipped, double(run.slots->all.size()));
-  raise(slots6, run.slots->all.size() >= 6);
   raise(bonded, ::bonded(run));
 }
 
@@ -175,30 +128,19 @@ Goal group_of(MoveKind kind) {
   }
 }
 
-// True while the player stands in its own element, has an altar's power, or has the right weather
-// for this type.
-bool is_favoured(const Run& run, Type type) {
-  return run.player->at_home || run.altar_power->left > 0 || weather_factor(run, type) > 1;
-}
-
 void credit(Run& run, const PlayerMove& move) {
   using enum Goal;
   ChallengeRun& c = *run.challenge;
   const Move& row = row_of(move.id);
   ChallengeProgress& p = c.progress;
-  ++c.moves[size_t(move.id.row())].kills;
   ++p.kills_by_type[row.type];
   if (row.kind != MoveKind::buff) ++p[group_of(row.kind)];
-  p[compat_kills] += run.player->body.species->has(row.type);
-  p[env_kills] += is_favoured(run, row.type);
   auto types_with = [&](int least) {
     return double(std::count_if(p.kills_by_type.begin(), p.kills_by_type.end(),
                                 [&](int count) { return count >= least; }));
   };
   p[types_10] = types_with(10);
   p[types_20] = types_with(20);
-  p[moves_20] = double(
-      std::count_if(c.moves.begin(), c.moves.end(), [](const auto& of) { return of.kills >= 20; }));
 }
 
 }  // namespace
@@ -212,16 +154,9 @@ bool has_rule(const Run& run, ChallengeRule rule) {
   return challenge && challenge->terms.rules.has(rule);
 }
 
-bool asks_for(const Run& run, Goal goal) {
-  return target_of(run, goal) > 0;
-}
-
 float crowd_asked_for(const Run& run) {
   constexpr float USUAL_KILLS = 700;  // that a challenge can ask for without more enemies
-  constexpr int FUSION_FACTOR = 3;    // because a third of the time is left after a fusion
-  int asked = std::max({target_of(run, Goal::kills), target_of(run, Goal::outbreak_kills),
-                        FUSION_FACTOR * target_of(run, Goal::kills_after_fusion)});
-  return std::max(1.f, float(asked) / USUAL_KILLS);
+  return std::max(1.f, float(target_of(run, Goal::kills)) / USUAL_KILLS);
 }
 
 float coins_asked_for(const Run& run) {
@@ -249,8 +184,6 @@ void update_challenge(Run& run, float dt) {
   ChallengeRun& c = *run.challenge;
   if ((c.check_t -= dt) > 0) return;
   c.check_t = CHECK_INTERVAL;
-  notice_ring(run);
-  notice_waves(run);
   if (is_goal_reached(run)) end_run(run, win(run));
 }
 
@@ -260,16 +193,16 @@ LastWords judge_challenge(Run& run) {
   return {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title_of(run)};
 }
 
-void advance(Run& run, Goal goal, double by) {
+void advance(Run& run, Goal goal) {
   if (goal == Goal::crits && has_rule(run, ChallengeRule::no_crit)) return;
-  if (has_challenge(run)) run.challenge->progress[goal] += by;
+  if (has_challenge(run)) ++run.challenge->progress[goal];
 }
 
 void note_hit(Run& run, const PlayerMove& move) {
   if (!has_challenge(run)) return;
   ChallengeRun::OfMove& of = run.challenge->moves[size_t(move.id.row())];
   int64_t tick = int64_t(run.run_time * TICKS_PER_SECOND);
-  if (of.tick != tick) of = {of.kills, tick, 0};
+  if (of.tick != tick) of = {tick, 0};
   if (++of.hits == PIERCED_ENEMIES) ++run.challenge->progress[Goal::pierce3];
 }
 
@@ -298,10 +231,6 @@ void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by) {
     ++c.progress[bosses];
     if (c.hurt_at < enemy.came_at) ++c.progress[boss_clean];
   }
-  c.progress[elites] += enemy.role == EnemyRole::elite;
-  c.progress[legend] += enemy.boss && enemy.def.species->legendary;
-  c.progress[outbreak_kills] += run.encounters->now == Encounter::horde;
-  c.progress[kills_after_fusion] += times(run, Deed::moves_fused) > 0;
   const Ailments& a = enemy.ailments;
   bool held = std::any_of(a.left.begin(), a.left.end(), [](float left) { return left > 0; });
   if (count_statuses(run)) {
@@ -309,11 +238,4 @@ void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by) {
     c.progress[kills_status] += held || a.burn > 0 || a.poison > 0;
   }
   if (by) credit(run, *by);
-}
-
-void note_wave(Run& run, int newcomers) {
-  if (!has_challenge(run) || newcomers == 0) return;
-  const Pool<Enemy>& all = run.enemies->alive;
-  auto& wave = run.challenge->waves.emplace_back();
-  for (int i = all.size() - newcomers; i < all.size(); ++i) wave.push_back(all.handle(*all[i]));
 }

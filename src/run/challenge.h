@@ -8,7 +8,6 @@
 #include "content/move_id.h"
 #include "content/statuses.h"
 #include "engine/maths.h"
-#include "engine/pool.h"
 
 struct Enemy;
 struct LastWords;
@@ -25,11 +24,8 @@ struct ChallengeRun {
   Vec2 was_at;
   std::array<bool, int(CHALLENGE_SECONDS / 60)> moved{};  // in each minute
   EnumArray<Status, int, int(Status::none)> suffered{};   // different enemies, of each status
-  double surrounded_at = -1;                              // run time; negative: it isn't
-  std::vector<std::vector<Handle<Enemy>>> waves;          // with enemies that are still alive
 
   struct OfMove {
-    int kills = 0;
     int64_t tick = -1;  // the frame of its last hit; hits in the same frame count as one attack
     int hits = 0;       // in that frame
   };
@@ -38,7 +34,6 @@ struct ChallengeRun {
 
 const Challenge* challenge_of(const Run& run);  // the one being played; null in other modes
 bool has_rule(const Run& run, ChallengeRule rule);
-bool asks_for(const Run& run, Goal goal);
 // Factor on the number of enemies, so that the goal can be reached.
 float crowd_asked_for(const Run& run);
 float coins_asked_for(const Run& run);  // average number of coins that each enemy drops
@@ -47,8 +42,7 @@ void update_challenge(Run& run, float dt);
 LastWords judge_challenge(Run& run);  // the verdict when time is up
 
 // Called by combat and events. Plain counts use the first one.
-void advance(Run& run, Goal goal, double by = 1);
+void advance(Run& run, Goal goal);
 void note_hit(Run& run, const PlayerMove& move);
 void note_status(Run& run, Enemy& enemy, Status status);
 void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by);  // null if an ally did it
-void note_wave(Run& run, int newcomers);  // called for the newest enemies

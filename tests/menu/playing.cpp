@@ -131,18 +131,22 @@ TEST_F(Playing, PassesOverWhatItDoesNotKnow) {
   EXPECT_EQ(begun->species, roles().default_species);
 }
 
-TEST_F(Playing, OffersOnlyChallengesThatStillPay) {
-  change_save().challenges.done["p001"] = 1;
+// Those from 7 to 9 are locked, and the first of them was beaten before.
+TEST_F(Playing, OffersOnlyChallengesThatAreOpenAndStillPay) {
+  for (int id = 1; id <= 7; ++id) change_save().challenges.done["p00" + std::to_string(id)] = 1;
   change_save().modifiers = {"horde"};
   open();
   control("permanent_challenges").click();
   press({accept});
-  EXPECT_TRUE(control("p001").is_off());
-  EXPECT_EQ(focus(), "p002");
+  const std::pair<const char*, const char*> buttons[] = {
+      {"p001", "Reclamado"}, {"p007", "Reclamado"}, {"p008", "Próximamente"}, {"p010", "Jugar"}};
+  for (auto [key, text] : buttons) EXPECT_EQ(control(key).text(), text) << key;
+  EXPECT_TRUE(control("p008").is_off());
+  EXPECT_EQ(focus(), "p010");
   press({accept});
   ASSERT_TRUE(begun);
   EXPECT_EQ(begun->mode, Mode::chal);
-  EXPECT_EQ(begun->challenge.id, 2);
+  EXPECT_EQ(begun->challenge.id, 10);
   EXPECT_TRUE(begun->modifiers.empty());
 }
 

@@ -24,6 +24,7 @@ TEST(Options, RefuseWhatCantBeDone) {
       {"--sheet", "text", "--insets", "9,9,9"},
       {"--sheet", "text", "--insets", "9,nan,9,9"},
       {"--sheet", "text", "--bot", "clever"},
+      {"--mode", "chal", "--challenge", "7"},  // locked
   };
   for (const auto& c : cases) {
     std::vector<char*> words{nullptr};

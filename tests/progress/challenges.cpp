@@ -33,11 +33,13 @@ TEST_F(Challenges, AreTheSameForEveryoneAllDayAndAllWeek) {
     ASSERT_EQ(daily.size(), 3u);
     for (const ChallengeInstance& one : daily) {
       EXPECT_FALSE(find_challenge(one.id)->terms.gold || one.gold);
+      EXPECT_FALSE(find_challenge(one.id)->is_locked()) << one.id;
     }
     days.insert(ids(daily));
 
     std::vector<ChallengeInstance> weekly = weekly_challenges(morning);
     Ids of_week = ids(weekly);
+    for (int id : of_week) EXPECT_FALSE(find_challenge(id)->is_locked()) << id;
     EXPECT_EQ(std::set<int>(of_week.begin(), of_week.end()).size(), 5u);
     EXPECT_TRUE(weekly[4].gold);
     weeks.insert(of_week);

@@ -4,7 +4,6 @@
 #include "run/combat/enemy_damage.h"
 #include "run/combat/later.h"
 #include "run/combat/strike.h"
-#include "run/combat/warning.h"
 #include "run/ending.h"
 #include "run/player/purse.h"
 #include "run/results/record.h"
@@ -42,19 +41,6 @@ class ChallengeInARun : public RunTest {
     while (run->slots->all.size() < 2) learn_another();
     bond(*run, *run->slots->all[0][0], *run->slots->all[1][0]);
   }
-  void escape_ring() {
-    for (int i = 0; i < 12; ++i) dummy(from_angle(TAU * float(i) / 12) * 150);
-    play(0.42f);
-    run->enemies->alive.clear();
-    play(0.42f);
-  }
-  void dodge_a_blow() {
-    Vec2 here = player().body.at;
-    warn(*run, {.area = {.at = here, .reach = 30}, .delay = 0.1f, .harm = {10}});
-    play(0.05f);
-    player().body.at = here + Vec2{100, 0};
-    play(0.1f);
-  }
   // What brings a player nearer to the goal, as it happens in a run.
   void step_towards(const Asked& asked);
 };
@@ -72,28 +58,11 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       run->run_time += 60;
       player().body.at.x += 1;
       return play(1 / 60.f);
-    case dodges:
-      return dodge_a_blow();
-    case surround:
-      return escape_ring();
     case kills:
-    case kills_after_fusion:
       return finish_off(*run, one());
-    case elites:  // they come by themselves
-    case outbreak_kills:
-      return finish_off(*run, spawn_one(*run));
-    case waves:
-      bring_surge(*run, 5, 1);
-      run->enemies->alive.each([&](Enemy& enemy) { finish_off(*run, enemy); });
-      return play(0.42f);
     case bosses:
     case boss_clean:
       return finish_off(*run, one(100, true));
-    case legend: {
-      Enemy& boss = one(100, true);
-      boss.def.species = find_species(roles().wild_legendaries[0]);
-      return finish_off(*run, boss);
-    }
     case crits:
       run->build->perks.crit = 1;
       return strike_once();
@@ -119,9 +88,6 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       return evolve(*run, ::new_move(*run, "fire-bolt", TOP_LEVEL));
     case bonded:
       return bond_two();
-    case fused:
-      bond_two();
-      return void(fuse(*run, 0));
     case kills_proj:
       return fell_with("water-bolt");
     case kills_melee:
@@ -130,53 +96,35 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       return fell_with("fairy-nova");
     case kills_type:
       return fell_with(start_move(asked.type));
-    case moves_20:
     case types_10:
     case types_20:
       for (MoveId id : MIXED) fell_with(id);
       return;
-    case compat_kills:
-      species.types[1] = Type::water;
-      return fell_with("water-bolt");
-    case env_kills:
-      run->altar_power->left = 1;
-      return fell_with("water-bolt");
     case upgrades:
-    case milestones:
       for (Boost boost : {Boost::spd, Boost::def}) raise_boost(*run, boost);
       return;
     case pierce3:
       for (int i = 0; i < 3; ++i) strike_once();
       return play(1 / 60.f);
-    case double_hits:
-      raise_boost(*run, Boost::double_strike);
-      return strike_once();
-    case lifesteal:
-      raise_boost(*run, Boost::fang);
-      player().health.hit(50, 1);
-      return strike(*run, one(1e6), {.move = &move(), .damage = 1000}, {});
     case coins:
     case coins_end:
       return collect(*run, PickupKind::coin, 10);
     case loot:
       return collect(*run, PickupKind::heal, 1);
     case equipped:
-    case slots6:
       return learn_another();
-    case moves_used:
-      for (MoveId id : MIXED) strike(*run, one(), ::new_move(*run, id), 1, {});
-      return;
-    case slot_buys:  // before the run
-    case capsules:
+    case capsules:  // before the run
     case new_move:
       return;
+    default:
+      ADD_FAILURE() << text_of(asked.goal) << " isn't counted";
   }
 }
 
-TEST_F(ChallengeInARun, CanAlwaysBeWon) {
-  change_save().upgrades[setup.species][Upgrade::move_slot] = 2;
+TEST_F(ChallengeInARun, CanAlwaysBeWonUnlessItIsLocked) {
   change_save().capsule_moves = {"electric-stun-waves"};
   for (const Challenge& challenge : all_challenges()) {
+    if (challenge.is_locked()) continue;
     SCOPED_TRACE(challenge.title);
     begin_challenge(challenge.id);
     for (int round = 0; round < 200 && !has_ended(*run); ++round) {

@@ -25,7 +25,7 @@ what   --mode NAME      a run: normal, daily, rush, tower, rifts, type, team, co
        --fusion ID      a fused move against the same crowd
        --super TYPE     a super move against a crowd       --giant   the giant form
        --bestiary       what lives where        --texts CODE    what a language lacks
-       --challenge N    of a run "chal", 1 to 100
+       --challenge N    of a run "chal", 1 to 100, but none that is locked
        --floor N        of a run "tower", on which it begins
        --species N  --mods a,b  --biome N  --seed N
        --from S         the run's clock begins at S, the creature as strong as is usual then
@@ -118,6 +118,10 @@ Options read_options(int count, char** words) {
     o.view.interface_scale /= 100;
     return good;
   };
+  auto challenge = [&o](const std::string& word) {
+    return read_number(word, 1, double(all_challenges().size()), o.challenge) &&
+           !find_challenge(o.challenge)->is_locked();
+  };
   auto insets = [&safe = o.view.safe](const std::string& word) {
     return read_numbers(word, ',', 0, 300, {&safe.left, &safe.top, &safe.right, &safe.bottom});
   };
@@ -137,7 +141,7 @@ Options read_options(int count, char** words) {
       {"--texts", language(o.texts)},
       {"--species", number(o.species, 1, double(all_species().size()))},
       {"--mods", text(o.mods)},
-      {"--challenge", number(o.challenge, 1, double(all_challenges().size()))},
+      {"--challenge", challenge},
       {"--floor", number(o.floor, 1, TOWER_FLOORS)},
       {"--biome", number(o.biome, 0, ALL_BIOME_COUNT - 1)},
       {"--seed", number(o.seed, 0, 9e15)},

@@ -147,7 +147,8 @@ std::vector<ChallengeInstance> open_challenges() {
   constexpr size_t MAX_CONSIDERED = 6;
   std::vector<ChallengeInstance> open = daily_challenges();
   for (const ChallengeInstance& one : weekly_challenges()) open.push_back(one);
-  for (const Challenge& one : all_challenges()) open.push_back(permanent(one));
+  for (const Challenge& one : all_challenges())
+    if (!one.is_locked()) open.push_back(permanent(one));
   std::erase_if(open, is_paid);
   std::ranges::stable_sort(
       open, {}, [](const ChallengeInstance& one) { return find_challenge(one.id)->level; });

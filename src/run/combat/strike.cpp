@@ -117,7 +117,6 @@ void steal_life(Run& run, float damage, Type type) {
   float share = life_steal(run);
   each_item_of(run, type, [&](const ItemEffects& fx) { share += fx.leech; });
   double gained = heal_real(run, double(damage * share));
-  advance(run, Goal::lifesteal, gained);
   if (gained < 1 || !run.fx_rng.chance(0.25f)) return;
   const Creature& body = run.player->body;
   Vec2 at = body.at - Vec2{run.fx_rng.range(-8, 8), body.body_height + 8};
@@ -174,10 +173,8 @@ void strike_once(Run& run, Enemy& enemy, Blow blow, Vec2 way, bool second) {
 
   // The second hit of a double strike is meant to be the harder one: it starts from the bonuses of
   // the first, and gets them all again.
-  if (!second && run.rng.chance(double_strike_chance(run))) {
-    advance(run, Goal::double_hits);
+  if (!second && run.rng.chance(double_strike_chance(run)))
     strike_once(run, enemy, blow, way, true);
-  }
   if (enemy.health.fallen()) return;
   if (sleeps) wake_up(run, enemy);
   apply_effects(run, enemy, blow);

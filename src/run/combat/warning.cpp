@@ -2,7 +2,6 @@
 
 #include "kit/sounds.h"
 #include "run/camera.h"
-#include "run/challenge.h"
 #include "run/combat/enemy_damage.h"
 #include "run/draw_order.h"
 #include "run/enemies/brain.h"
@@ -15,8 +14,7 @@
 
 namespace {
 
-constexpr float RADIUS_SHARE = 0.6f;  // of a body's radius that counts as a hit
-constexpr float CLOSE_CALL_SECONDS = 0.35f;
+constexpr float RADIUS_SHARE = 0.6f;     // of a body's radius that counts as a hit
 constexpr float SHAKING_RADIUS = 60;     // pixels; larger blasts shake the ground
 constexpr float VERTICAL_FACTOR = 0.8f;  // discs, seen at a slant
 // Everything that hits the player has the same red edge, visible in every biome and crowd.
@@ -62,11 +60,7 @@ bool is_on_player(const Run& run, const Warning& w) {
 }
 
 void strike_player(Run& run, const Warning& w) {
-  if (has_ended(run)) return;
-  if (!is_on_player(run, w)) {
-    if (w.close_call) advance(run, Goal::dodges);
-    return;
-  }
+  if (has_ended(run) || !is_on_player(run, w)) return;
   Harm harm = w.harm;
   harm.ignores_invulnerability =
       true;  // not even a revive protects: there was time to leave the area
@@ -167,7 +161,6 @@ void update_warnings(Run& run, float dt) {
   run.warnings->all.each([&](Warning& w) {
     const Enemy* attacker = run.enemies->alive.get(w.attacker);
     if (!attacker || !is_held_up(*attacker)) w.age += dt;
-    w.close_call |= w.delay - w.age < CLOSE_CALL_SECONDS && is_on_player(run, w);
     if (w.age < w.delay) return;
     if (!w.mark_only) strike_place(run, w);
     run.warnings->all.remove(w);

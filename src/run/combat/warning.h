@@ -21,7 +21,6 @@ struct Warning {
   Colour colour{0xff7a9e};
   Handle<Enemy> attacker = {};  // the delay pauses while this enemy can't act
   float age = 0;
-  bool close_call = false;  // the player still stood there a moment before it strikes
 };
 
 struct Warnings {

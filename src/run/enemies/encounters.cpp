@@ -5,7 +5,6 @@
 #include "engine/format.h"
 #include "kit/colours.h"
 #include "kit/language.h"
-#include "run/challenge.h"
 #include "run/enemies/difficulty.h"
 #include "run/enemies/roster.h"
 #include "run/enemies/spawner.h"
@@ -104,19 +103,11 @@ void begin_next(Run& run) {
   if (e.now == Encounter::golden_hour) begin_golden_hour(run);
 }
 
-// A horde that goes on until the challenge ends.
-void begin_outbreak(Run& run) {
-  begin_horde(run);
-  run.encounters->now = Encounter::horde;
-  run.encounters->t = -float(CHALLENGE_SECONDS);
-}
-
 }  // namespace
 
 void begin_encounters(Run& run) {
   run.encounters->next_t = run.rng.range(240, 300);
   run.encounters->thief_t = run.rng.range(120, 240);
-  if (asks_for(run, Goal::outbreak_kills)) begin_outbreak(run);
 }
 
 void update_encounters(Run& run, float dt) {

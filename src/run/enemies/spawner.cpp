@@ -45,14 +45,10 @@ EnemyScale scale_at(const Run& run, double t) {
 }
 
 void make_elite(Run& run, Enemy& enemy) {
-  constexpr float CHALLENGE_CHANCE = 0.02f;  // where a challenge asks for elites
-  float lateness = late_share(run);
-  float chance =
-      lateness > 0 ? 0.04f + 0.3f * lateness : asks_for(run, Goal::elites) * CHALLENGE_CHANCE;
-  if (chance <= 0 || !run.rng.chance(chance)) return;
+  const float lateness = late_share(run);
+  if (lateness <= 0 || !run.rng.chance(0.04f + 0.3f * lateness)) return;
   enemy.role = EnemyRole::elite;
   enemy.body.tint = {1, 0.72f, 0.72f};
-  if (asks_for(run, Goal::elites)) enemy.body.rim = CORAL;  // the player looks for them
   toughen(enemy, 2.2);
   enemy.damage *= 1.3f;
   enemy.experience = std::round(2 * enemy.experience);
@@ -179,9 +175,7 @@ void keep_streaming(Run& run, float rate, float dt) {
 }
 
 void bring_surge(Run& run, int wished, float half_angle) {
-  int came = spawn_front(run, wished, half_angle);
-  if (came == 0) return;
-  note_wave(run, came);
+  if (spawn_front(run, wished, half_angle) == 0) return;
   play(Sfx::surge);
   say(run, t("¡Marea de Vorlan!"), 2.2f);
 }
