@@ -126,6 +126,7 @@ void list_fields(Visitor& visit, RunResult& r) {
   visit("extra", r.coin_note);
   visit("floors", r.floors);
   visit("gcoins", r.capsule_coins);
+  visit("goals", r.reaches_goals);
   visit("gold_gcoins", r.gold_capsule_coins);
   visit("hw_candy", r.candy);
   visit("items", r.items);

@@ -35,6 +35,7 @@
 #include "run/player/wares.h"
 #include "run/powers/giant.h"
 #include "run/results/deeds.h"
+#include "run/results/record.h"
 #include "run/results/tally.h"
 #include "run/run.h"
 #include "run/world/biome_cycle.h"
@@ -97,6 +98,7 @@ void step_play(Run& run, float dt) {
   announce_goal(run);
   update_challenge(run, dt);
   check_time_limit(run);
+  store_regularly(run, dt);
 }
 
 void step_cinematic(Run& run, float dt) {

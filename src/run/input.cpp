@@ -46,8 +46,7 @@ bool interrupts(const Run& run, const Event& event) {
 
 void handle_system_event(Run& run, const Event& event) {
   if (interrupts(run, event)) run.paused = run.interrupted = true;
-  if (event.kind == EventKind::background) store_result(run);
-  if (event.kind == EventKind::quit) finish_run(run);
+  if (event.kind == EventKind::background || event.kind == EventKind::quit) store_result(run);
 }
 
 }  // namespace

@@ -150,6 +150,23 @@ TEST_F(OlderRun, OffersEvolutionsInItsOwnWords) {
   EXPECT_EQ(widths[1], widths[2]);
 }
 
+TEST_F(OlderRun, IsCountedAtTheNextStartWhenTheGameIsKilledOrClosed) {
+  begin("e16");
+  scene().run.run_time = 75;
+  scene().pending_levels = 1;
+  wait(FRAME);
+  ASSERT_TRUE(scene().cards.open);
+  for (int runs : {1, 2}) {
+    finish_save();
+    load_save();
+    settle_stored_run();
+    EXPECT_EQ(saved().stats[Stat::runs], runs);
+    EXPECT_EQ(handover().last_run->time, 75);
+    EXPECT_FALSE(handover().last_run->run.reaches_goals);
+    screen->take(of_kind(EventKind::quit));
+  }
+}
+
 TEST_F(OlderRun, HoldsAnyItemButOnlyTenHaveAnEffect) {
   begin("e14");
   int acting = 0;

@@ -80,13 +80,6 @@ TEST_F(Frame, BeginsEveryMode) {
   }
 }
 
-TEST_F(Frame, CountsAClosedWindowAsLeaving) {
-  begin();
-  send("quit");
-  EXPECT_EQ(saved().stats[Stat::runs], 1);
-  EXPECT_FALSE(run->record->summary->run.dead);
-}
-
 TEST_F(Frame, ShowsFewerEffectsWhereTheyComeTooSlowly) {
   begin();
   auto play_slowly = [&](float seconds) {

@@ -83,18 +83,35 @@ TEST_F(RecordOfRun, IsKnownSinceTheLastCardsWhenTheGameIsKilled) {
   EXPECT_EQ(saved().stats[Stat::total_time], 120);
 }
 
+TEST_F(RecordOfRun, IsAtMostHalfAMinuteOldWhenTheGameIsKilled) {
+  begin(Mode::normal);
+  play(STORE_INTERVAL - 1);
+  EXPECT_FALSE(saved().run);
+  play(2 * STORE_INTERVAL);
+  ASSERT_TRUE(saved().run);
+  EXPECT_GT(saved().run->time, run->run_time - double(STORE_INTERVAL));
+  begin(Mode::party);
+  change_save_later().run.reset();
+  play(STORE_INTERVAL + 1);
+  send("quit");
+  EXPECT_FALSE(saved().run);
+}
+
 // The system ends games that are in the background, and says nothing.
 TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
-  for (bool comes_back : {true, false}) {
+  int runs = 0;
+  for (std::string way : {"background\nforeground", "background", "quit"}) {
+    SCOPED_TRACE(way);
+    const bool comes_back = way.ends_with("foreground");
     begin(Mode::type);
     run->run_time = 700;
     run->tally->of("fire-bolt") = {5e12, 3};
     run->build->items[1] = HeldItem::mendberry;
     run->purse->tickets = 1;
     RunResult result = result_of(*run);
-    send("background");
+    send(way);
     if (comes_back) {
-      send("foreground\nquit");
+      finish_run(*run);
     } else {
       finish_save();
       load_save();
@@ -103,8 +120,8 @@ TEST_F(RecordOfRun, IsCountedOnceWhetherThePlayerComesBackOrNot) {
     finish_save();
     load_save();
     settle_stored_run();
-    EXPECT_EQ(saved().stats[Stat::type_runs], comes_back ? 1 : 2);
-    EXPECT_EQ(saved().stats[Stat::total_time], comes_back ? 700 : 1400);
+    EXPECT_EQ(saved().stats[Stat::type_runs], ++runs);
+    EXPECT_EQ(saved().stats[Stat::total_time], 700 * runs);
     const RunResult& shown = (comes_back ? run->record->summary : handover().last_run)->run;
     EXPECT_FALSE(shown.dead);
     EXPECT_EQ(shown.setup.type, result.setup.type);

@@ -48,10 +48,9 @@ PlayScreen::PlayScreen(const Revision& revision, int species, uint64_t seed,
 
 void PlayScreen::heed_system(const Event& event) {
   const bool over = has_ended(scene_.run);
-  if (event.kind == EventKind::background && !scene_.settled) store_run(result_of(scene_));
+  if (event.kind == EventKind::background || event.kind == EventKind::quit) store(scene_);
   if (event.kind == EventKind::background || event.kind == EventKind::focus_lost)
     scene_.run.paused = !over && !scene_.cards.open;
-  if (event.kind == EventKind::quit) settle(scene_);
 }
 
 void PlayScreen::abandon() {

@@ -65,6 +65,15 @@ void show_news(Scene& scene, float dt) {
   lines.clear();
 }
 
+RunResult result_of(const Scene& scene) {
+  RunResult result = scene.won;
+  result.setup.species = scene.played.number;
+  result.reaches_goals = false;  // the earlier menu has its own
+  result.time = scene.run.run_time;
+  result.level = scene.run.player->level;
+  return result;
+}
+
 // All gameplay systems, in the order of their updates.
 void step_play(Scene& scene, float dt) {
   scene.run.run_time += double(dt);
@@ -85,6 +94,7 @@ void step_play(Scene& scene, float dt) {
     scene.cards.open = false;  // an item that was found in the same frame
   else if (scene.pending_levels > 0 && !scene.cards.open)
     offer_level(scene);
+  if (scene.cards.open) store(scene);  // they have just been opened
 }
 
 void step_end(Scene& scene, float dt) {
@@ -154,17 +164,12 @@ void step(Scene& scene, float dt) {
   sweep_all(scene);
 }
 
-RunResult result_of(const Scene& scene) {
-  RunResult result = scene.won;
-  result.setup.species = scene.played.number;
-  result.reaches_goals = false;  // the earlier menu has its own
-  result.time = scene.run.run_time;
-  result.level = scene.run.player->level;
-  return result;
-}
-
 void settle(Scene& scene) {
   if (!std::exchange(scene.settled, true)) handover().last_run = settle_run(result_of(scene));
+}
+
+void store(const Scene& scene) {
+  if (!scene.settled) store_run(result_of(scene));
 }
 
 }  // namespace older

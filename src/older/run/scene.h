@@ -44,6 +44,6 @@ struct Scene {
 void step(Scene& scene, float dt);
 // Adds the result to the save, once.
 void settle(Scene& scene);
-RunResult result_of(const Scene& scene);
+void store(const Scene& scene);  // in case the game ends now: the next start settles it
 
 }  // namespace older

@@ -89,8 +89,13 @@ const RunSummary& finish_run(Run& run) {
   return *summary;
 }
 
-void store_result(const Run& run) {
+void store_result(Run& run) {
+  run.record->store_t = STORE_INTERVAL;
   if (is_recorded(run) && !run.record->summary) store_run(result_of(run));
+}
+
+void store_regularly(Run& run, float dt) {
+  if ((run.record->store_t -= dt) <= 0) store_result(run);
 }
 
 double coin_factor(const Run& run) {
