@@ -31,6 +31,10 @@ bool Game::step() {
   screens.step(dt);
   save_messages_.step(dt);
   write_save();
+  if (take_save_reload()) {
+    apply_settings();
+    screens.take(of_kind(EventKind::reloaded));
+  }
   return true;
 }
 

@@ -21,6 +21,7 @@ bool concerns_all(EventKind kind) {
     case EventKind::foreground:
     case EventKind::graphics_lost:
     case EventKind::quit:
+    case EventKind::reloaded:
       return true;
     default:
       return false;

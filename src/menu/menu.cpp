@@ -184,9 +184,15 @@ void Menu::press_back() {
   toast("Pulsa atrás otra vez para salir");
 }
 
+void Menu::start_anew() {
+  if (over_run()) return go_to(current_);
+  exits_.restart(current_ == PageId::personality_test ? PageId::main : current_);
+}
+
 bool Menu::take(const Event& event) {
   note_input_device(event);
   if (next_run_) return true;
+  if (event.kind == EventKind::reloaded) return start_anew(), true;
   if (is_new_ && (event.kind == EventKind::key_down || event.kind == EventKind::pad_down))
     return true;
   if (ui_.front().is_modal() || !page().take(event)) {

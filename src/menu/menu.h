@@ -82,6 +82,7 @@ class Menu : public Screen {
   void open_left_capsule();
   Page& page() { return *pages_[size_t(current_)]; }
   void press_back();
+  void start_anew();  // with another save
 
   MenuExits exits_;
   std::unique_ptr<Backdrop> backdrop_;

@@ -38,12 +38,18 @@ constexpr std::string_view OPEN_TWICE_TILL_THE_END =
     "El juego estaba abierto en otra ventana. Lo que has hecho en esta no se ha guardado.";
 constexpr std::string_view NO_CODE = "Código no válido";
 
-constexpr std::chrono::seconds RETRY_INTERVAL{5};
+constexpr std::chrono::seconds RETRY_INTERVAL{5}, TAKE_OVER_INTERVAL{1};
 
 Save save;
 bool loaded = false;
 enum { clean, counted, changed } state = clean;
-std::chrono::steady_clock::time_point tried;  // time of the last attempt to write
+using Clock = std::chrono::steady_clock;
+Clock::time_point tried;  // time of the last attempt to write
+// When to try again to take over from another instance. In a browser the clock starts with the
+// page.
+constexpr Clock::time_point AT_ONCE = Clock::time_point::min();
+Clock::time_point take_over_at = AT_ONCE;
+bool reloaded = false;
 bool told_not_written = false;
 std::deque<std::string_view> messages;
 std::vector<RunResult> unsaved_runs;  // finished while another instance owns the file
@@ -57,7 +63,7 @@ void retry_after_failure() {
   bool failed = save_file_failed();
   if (failed && !told_not_written) tell(can_keep_files() ? NOT_WRITTEN : NOTHING_KEPT);
   told_not_written = failed;
-  if (failed && std::chrono::steady_clock::now() > tried + RETRY_INTERVAL) state = changed;
+  if (failed && Clock::now() > tried + RETRY_INTERVAL) state = changed;
 }
 
 Save fresh_save() {
@@ -99,16 +105,18 @@ void tidy(Save& read) {
   std::erase_if(read.capsule_moves, [](const std::string& id) { return id.starts_with("gp_"); });
 }
 
-// Loads the other instance's save, and adds the runs that were finished here.
+// Loads the other instance's save, and adds the runs that were finished here. Their reports have
+// been shown, unlike that of a run in which the other was closed.
 void join_newer_save() {
   std::vector<RunResult> own = std::exchange(unsaved_runs, {});
   std::optional<RunResult> current = std::move(save.run);
-  Handover shown = handover();
   load_save();
   settle_stored_run();
+  Handover shown = handover();
   for (RunResult& run : own) settle_run(std::move(run));
   if (current) store_run(std::move(*current));
   handover() = std::move(shown);
+  reloaded = true;
 }
 
 // Returns an error message, or an empty text.
@@ -128,6 +136,7 @@ std::string_view replace_save(Save other) {
 
 void load_save() {
   loaded = true;
+  reloaded = false;
   unsaved_runs.clear();
   state = clean;
   told_not_written = false;
@@ -184,14 +193,21 @@ Save& change_save_later() {
 
 void write_save() {
   retry_after_failure();
-  if (state != changed || !acquire_save()) return;
+  const Clock::time_point now = Clock::now();
+  if (now < take_over_at) return;
+  if (!acquire_save()) {
+    take_over_at = now + TAKE_OVER_INTERVAL;
+    return;
+  }
+  if (state != changed) return;
   state = clean;
-  tried = std::chrono::steady_clock::now();
+  tried = now;
   write_save_file(text_of(save));
 }
 
 bool finish_save() {
   if (state == counted || save_file_failed()) state = changed;
+  take_over_at = AT_ONCE;  // there may be no later
   write_save();
   return finish_save_file() && state == clean;
 }
@@ -200,6 +216,10 @@ std::string_view close_save() {
   if (!finish_save()) return acquire_save() ? NOT_WRITTEN_AT_THE_END : OPEN_TWICE_TILL_THE_END;
   release_save_file();
   return {};
+}
+
+bool take_save_reload() {
+  return std::exchange(reloaded, false);
 }
 
 std::string save_code() {

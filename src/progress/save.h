@@ -180,7 +180,8 @@ Save& change_save();
 Save& change_save_later();
 
 // Called at the end of each frame: writes changes on another thread. After a failure it retries
-// every few seconds.
+// every few seconds. While another instance owns the file, it tries to take over once a second, so
+// that the other's save is loaded before the player changes anything.
 void write_save();
 // Before going to the background: blocks until everything is on the disk. False if that fails.
 bool finish_save();
@@ -192,6 +193,8 @@ std::string_view close_save();
 // Once that instance has ended, this call takes over: it loads the other's save and adds the runs.
 bool acquire_save();
 void keep_for_newer_save(const RunResult& run);
+// True once after that: everything that is shown may be different now.
+bool take_save_reload();
 
 // The whole save as a text that a player can carry to another device.
 std::string save_code();

@@ -1,7 +1,10 @@
 #include "app/game.h"
 
 #include <SDL.h>
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -19,6 +22,7 @@
 #include "kit/theme.h"
 #include "menu/menu.h"
 #include "progress/collection.h"
+#include "progress/handover.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
 #include "run/ending.h"
@@ -82,6 +86,7 @@ class Games : public PaintedTest {
     std::filesystem::remove_all(folder);
     ASSERT_TRUE(make_folder(folder));
     set_user_folder(folder);
+    handover() = {};
     load_save();
     ASSERT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
     window_events();
@@ -238,6 +243,41 @@ TEST_F(Games, CountEachRunOnceWheneverTheyAreClosed) {
       settle_stored_run();
       EXPECT_EQ(saved().stats[Stat::runs], ++runs);
     }
+}
+
+// Another window was open first. In its last moments the player chose a name there, and closed it
+// in the middle of a run.
+TEST_F(Games, GoOnWithWhatTheWindowBeforeHasSaved) {
+  add_owned(roles().default_species);
+  finish_save();
+  const std::string before = read_file(folder + "/save.json").bytes;
+  change_save().nickname = "Ana";
+  store_run({.setup = {.species = 1}, .time = 12});
+  ASSERT_EQ(close_save(), "");
+  const std::string after = read_file(folder + "/save.json").bytes;
+  ASSERT_TRUE(write_file(folder + "/save.json", before));
+  const int other = open((folder + "/save.lock").c_str(), O_RDWR);
+  ASSERT_EQ(flock(other, LOCK_EX), 0);
+  load_save();
+  settle_stored_run();
+
+  Game game;
+  open_menu(game.screens, PageId::goals);
+  auto* menu = dynamic_cast<Menu*>(game.screens.top());
+  ASSERT_TRUE(menu);
+  game.frame();
+  EXPECT_EQ(saved().nickname, "");
+  ASSERT_TRUE(write_file(folder + "/save.json", after));
+  close(other);
+  for (int i = 0; i < 1000 && saved().nickname.empty(); ++i, SDL_Delay(10)) game.frame();
+  EXPECT_EQ(saved().nickname, "Ana");
+  EXPECT_EQ(saved().stats[Stat::runs], 1);
+  EXPECT_TRUE(dynamic_cast<ReportScreen*>(game.screens.top()));
+  game.screens.close(*game.screens.top());
+  menu = dynamic_cast<Menu*>(game.screens.top());
+  ASSERT_TRUE(menu);
+  EXPECT_EQ(menu->current(), PageId::goals);
+  game.frame();
 }
 
 TEST(Screens, OnlyTheTopmostHearsThePlayer) {

@@ -356,6 +356,57 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
   }
 }
 
+namespace {
+
+enum WindowFault {
+  no_fault,
+  first_window_failed,
+  no_warning,
+  not_taken_over,
+  run_lost,
+  change_lost
+};
+
+// The player closes the first window in the middle of a run, and buys something in the second.
+[[noreturn]] void use_two_windows() {
+  int opened[2], closing[2];
+  char signal = 0;
+  if (pipe(opened) || pipe(closing)) _exit(first_window_failed);
+  const pid_t first = fork();
+  if (first == 0) {
+    load_save();
+    finish_save();
+    if (write(opened[1], &signal, 1) != 1 || read(closing[0], &signal, 1) != 1) _exit(1);
+    change_save().tickets = 50;
+    store_run({.time = 40});
+    _exit(!close_save().empty());
+  }
+  if (read(opened[0], &signal, 1) != 1) _exit(first_window_failed);
+  load_save();
+  settle_stored_run();
+  if (take_save_message().empty()) _exit(no_warning);
+  int status = 0;
+  if (write(closing[1], &signal, 1) != 1 || waitpid(first, &status, 0) != first || status)
+    _exit(first_window_failed);
+  for (int frame = 0; !take_save_reload(); ++frame, usleep(10'000)) {
+    write_save();
+    if (frame == 1000) _exit(not_taken_over);
+  }
+  if (saved().tickets != 50 || saved().stats[Stat::runs] != 1 || !handover().last_run)
+    _exit(run_lost);
+  change_save().tickets -= 10;
+  close_save();
+  load_save();
+  _exit(saved().tickets == 40 && saved().stats[Stat::runs] == 1 ? no_fault : change_lost);
+}
+
+}  // namespace
+
+TEST_F(SaveTest, SecondWindowGoesOnWhereTheFirstWasClosed) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  EXPECT_EXIT(use_two_windows(), testing::ExitedWithCode(no_fault), "");
+}
+
 TEST_F(SaveTest, TheLastFiveReplacedSavesAreKept) {
   load_save();
   for (int i = 1; i <= 7; ++i) {

@@ -112,6 +112,8 @@ void Menu::show_summary() {
 
 bool Menu::take(const Event& event) {
   note_input_device(event);
+  if (event.kind == EventKind::reloaded)
+    return exits_.restart(current_ == PageId::test ? PageId::main : current_), true;
   if (ui_.take(event)) return true;
   if (!is_back(event)) return false;
   if (current_ == PageId::main)
