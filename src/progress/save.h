@@ -122,7 +122,7 @@ struct Save {
   int tickets = 10, tickets10 = 3;                // for one pull and for ten
   int capsule_coins = 0, gold_capsule_coins = 0;  // for the capsule machine
   int candy = 0;
-  bool has_witch_hat = false, wears_witch_hat = false;  // the witch's hat: bought, worn
+  bool has_witch_hat = false, wears_witch_hat = false;
 
   // the creatures
   ByNumber<OwnedEntry> owned;
@@ -133,24 +133,24 @@ struct Save {
   int partner_species = 0;  // 0: no choice
   ByNumber<int> pity;       // banner to pulls since the last legendary one
   ByNumber<UpgradeLevels> upgrades;
-  ByNumber<std::vector<std::string>> banned_moves;   // moves that the cards leave out
-  ByNumber<std::array<std::string, 4>> bound_moves;  // moves bound to the slots, empty: free
-  ByNumber<std::string> start_moves;                 // start move
-  ByNumber<std::string> super_move_types;            // type of the super move
+  ByNumber<std::vector<std::string>> banned_moves;   // which the cards leave out
+  ByNumber<std::array<std::string, 4>> bound_moves;  // to the slots; empty: free
+  ByNumber<std::string> start_moves;
+  ByNumber<std::string> super_move_types;
   UpgradeLevels shared_upgrades;  // only from old saves, in which all creatures shared them
 
   // what was found and done
   Stats stats;
   std::vector<TopRun> top;                 // the ten longest runs, longest first
   std::vector<std::string> fusions;        // recipes, in the order found
-  std::vector<std::string> capsule_moves;  // moves from the capsule machine, in the order drawn
+  std::vector<std::string> capsule_moves;  // in the order drawn
   int unseen_capsules = 0;                 // the last of them, whose capsule has not been opened
-  Times evolved_moves, found_items;        // moves evolved, held items taken
-  ByNumber<int> legends;                   // legendary species beaten in rifts, how often
-  std::set<int> shiny_legends;             // those of them beaten in alternate colours
-  ByType<int> arenas;                      // arena fights won
-  std::set<std::string> claimed;           // goals of src/older, which nothing else reads
-  Times achievements, crystal_missions;    // achievements and crystal missions
+  Times evolved_moves, found_items;
+  ByNumber<int> legends;          // legendary species beaten in rifts, how often
+  std::set<int> shiny_legends;    // those of them beaten in alternate colours
+  ByType<int> arenas;             // arena fights won
+  std::set<std::string> claimed;  // goals of src/older, which nothing else reads
+  Times achievements, crystal_missions;
   std::map<std::string, MedalEntry> medals;
   MissionsBlock missions;
   ChallengeSave challenges;
@@ -162,8 +162,8 @@ struct Save {
   TowerSave tower;
   int tower_start = 1;  // floor
   DailyBest daily;
-  int rush_best = 0;             // bosses
-  int rifts_best = 0;            // rifts
+  int rush_best = 0;  // bosses
+  int rifts_best = 0;
   std::optional<RunResult> run;  // the current run, not settled yet: see settlement.h
 
   SettingsRecord settings;

@@ -141,8 +141,8 @@ TEST_F(Behaviours, OfBossesAreAttacksThatCanBeLearnt) {
       boss.health.begin(furious ? 400 : 900, 1000);
       boss.touch_wait = 99;
       boss.brain = {.begun = true,
-                    .near = {row.attack, row.attack},
-                    .far = {row.attack, row.attack},
+                    .near_attacks = {row.attack, row.attack},
+                    .far_attacks = {row.attack, row.attack},
                     .stance_t = 99,
                     .wait = 0};
       int places = 0, shots = 0;

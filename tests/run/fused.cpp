@@ -28,7 +28,7 @@ class Fused : public RunTest {
 TEST_F(Fused, HaveARecipeEach) {
   for (size_t i = 0; i < FUSIONS.size(); ++i) {
     EXPECT_EQ(fused::RECIPES[i].fusion, FUSIONS[i].id);
-    EXPECT_GT(fused::RECIPES[i].cd, 0);
+    EXPECT_GT(fused::RECIPES[i].cooldown, 0);
   }
 }
 

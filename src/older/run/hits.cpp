@@ -133,13 +133,13 @@ void update_ailments(Scene& scene, Enemy& enemy, float dt) {
   if (a.slow_t <= 0) a.slow = 0;
   if (a.burn > 0) {
     const float level = float(scene.run.player->level);
-    if (timer_fires(a.burn_tick, 0.5f, dt))
+    if (timer_fires(a.burn_damage_t, 0.5f, dt))
       hurt_enemy(scene, enemy,
                  {.amount = 1.6 * a.burn * double(1 + 0.06f * level), .colour = FIRE});
     if ((a.burn_t -= dt) <= 0) a.burn = 0;
   }
   if (a.poison > 0) {
-    if (timer_fires(a.poison_tick, 0.6f, dt))
+    if (timer_fires(a.poison_damage_t, 0.6f, dt))
       hurt_enemy(scene, enemy,
                  {.amount = enemy.health.max() * 0.012 * a.poison + 1, .colour = POISON});
     if ((a.poison_t -= dt) <= 0) a.poison = 0;

@@ -40,8 +40,8 @@ bool is_immune(const Enemy& enemy, Status status) {
 
 // Enemies that can't move ignore statuses that only affect movement.
 bool ignores(const Ailments& a, Status status) {
-  if (a.immune > 0) return true;
-  if (status == Status::charm) return a.has(Status::charm) || a.charm_immune > 0;
+  if (a.immune_t > 0) return true;
+  if (status == Status::charm) return a.has(Status::charm) || a.charm_immune_t > 0;
   return a.helpless() && (status == Status::conf || status == Status::para);
 }
 
@@ -58,15 +58,15 @@ void tell(Run& run, const Enemy& enemy, std::string_view text, Colour colour) {
 }
 
 void say_immune(Run& run, Enemy& enemy) {
-  if (enemy.ailments.immune_told > 0) return;
-  enemy.ailments.immune_told = 1.5f;
+  if (enemy.ailments.immunity_shown_t > 0) return;
+  enemy.ailments.immunity_shown_t = 1.5f;
   tell(run, enemy, "¡Inmune!", IMMUNE_COLOUR);
 }
 
 void update_burns(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.burn_t -= dt;
-  if (timer_fires(a.burn_tick, BURN_INTERVAL, dt)) {
+  if (timer_fires(a.burn_damage_t, BURN_INTERVAL, dt)) {
     double amount = 1.6 * a.burn * (1 + 0.06 * run.player->level);
     amount *= 1 + double(altar_gift(run, Status::burn));
     amount *= double(ware_damage_over_time(run));
@@ -93,7 +93,7 @@ void show_poison(Run& run, Enemy& enemy, float dt) {
 void update_poison(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   a.poison_t -= dt;
-  if (timer_fires(a.poison_tick, POISON_INTERVAL, dt)) {
+  if (timer_fires(a.poison_damage_t, POISON_INTERVAL, dt)) {
     double share = 0.008 * a.poison * double(enemy.boss ? BOSS_POISON_FACTOR : 1);
     double amount = (enemy.health.max() * share + 1) * double(1 + altar_gift(run, Status::poison));
     amount *= double(ware_damage_over_time(run));
@@ -163,7 +163,7 @@ void afflict(Run& run, Enemy& enemy, Status status, float duration_factor) {
   float seconds = row_of(status).seconds * duration_factor;
   if (enemy.boss) {
     seconds *= boss_duration_factor(status);
-    a.immune = seconds + BOSS_IMMUNE_SECONDS;
+    a.immune_t = seconds + BOSS_IMMUNE_SECONDS;
   }
   bool fresh = !a.has(status);
   a.left[status] = std::max(a.left[status], seconds);
@@ -205,9 +205,9 @@ void update_ailments(Run& run, Enemy& enemy, float dt) {
   Ailments& a = enemy.ailments;
   bool was_charmed = a.has(Status::charm);
   for (float& left : a.left) count_down(left, dt);
-  for (float* clock : {&a.immune, &a.charm_immune, &a.immune_told, &a.strike_wait})
+  for (float* clock : {&a.immune_t, &a.charm_immune_t, &a.immunity_shown_t, &a.strike_wait})
     count_down(*clock, dt);
-  if (was_charmed && !a.has(Status::charm)) a.charm_immune = CHARM_IMMUNE_SECONDS;
+  if (was_charmed && !a.has(Status::charm)) a.charm_immune_t = CHARM_IMMUNE_SECONDS;
   show_status(run, enemy, dt);
   if ((a.slow_t -= dt) <= 0) a.slow = a.slow_t = 0;
   if (a.burn > 0) update_burns(run, enemy, dt);

@@ -12,13 +12,14 @@ struct Run;
 struct Ailments {
   EnumArray<Status, float, TIMED_STATUSES> left{};  // seconds of each
   EnumSet<Status> ever_had;                         // counted for challenges
-  float immune = 0;  // seconds for which a boss is immune to new ones
-  float charm_immune = 0, immune_told = 0;
+  float immune_t = 0;          // seconds for which a boss is immune to new ones
+  float charm_immune_t = 0;    // … and any enemy to charms
+  float immunity_shown_t = 0;  // seconds until it is told again
 
-  int burn = 0, poison = 0;        // stacks
-  float burn_t = 0, poison_t = 0;  // seconds left
-  float burn_tick = 0, poison_tick = 0;
-  float slow = 0, slow_t = 0;
+  int burn = 0, poison = 0;                      // stacks
+  float burn_t = 0, poison_t = 0;                // seconds left
+  float burn_damage_t = 0, poison_damage_t = 0;  // seconds until they hurt again
+  float slow = 0, slow_t = 0;                    // share of its speed; seconds left
 
   float mark_wait = 0, drop_wait = 0;  // seconds until the next visual effect
   float strike_wait = 0;               // seconds until it attacks its neighbours again

@@ -43,8 +43,8 @@ void learn_attacks(Run& run, Enemy& boss) {
   BossBrain& b = boss.brain;
   const auto attacks = attacks_of(*boss.def.species);
   b.begun = true;
-  b.near = {attacks[0], attacks[1]};
-  b.far = {attacks[2], attacks[3]};
+  b.near_attacks = {attacks[0], attacks[1]};
+  b.far_attacks = {attacks[2], attacks[3]};
   b.prefers_distance = b.keeps_distance = boss.def.behaviour == Behaviour::ranged;
   b.stance_t = run.rng.range(6, 8);
   b.side = run.rng.chance(0.5f) ? 1.f : -1.f;
@@ -117,7 +117,7 @@ void leap_at_player(Run& run, Enemy& boss) {
                  {.radius = LEAP_RADIUS,
                   .crouch_seconds = 0.5f * wind_up_factor(boss),
                   .flight_seconds = 0.65f,
-                  .damage = 1.25f});
+                  .damage_factor = 1.25f});
 }
 
 void rain_down(Run& run, Enemy& boss) {
@@ -232,9 +232,11 @@ void change_stance(Run& run, BossBrain& b) {
 }
 
 BossAttack choose_attack(Run& run, const BossBrain& b, float far) {
-  BossAttack from_afar = b.far[size_t(run.rng.below(2))];
+  BossAttack from_afar = b.far_attacks[size_t(run.rng.below(2))];
   if (b.keeps_distance) return far < 115 ? slam : far < 430 ? from_afar : none;
-  BossAttack in_reach = far < 125 ? b.near[size_t(run.rng.below(2))] : far < 320 ? b.near[1] : none;
+  BossAttack in_reach = far < 125   ? b.near_attacks[size_t(run.rng.below(2))]
+                        : far < 320 ? b.near_attacks[1]
+                                    : none;
   if (in_reach != none && run.rng.chance(0.8f)) return in_reach;
   return far < 480 ? from_afar : none;
 }

@@ -29,7 +29,7 @@ enum class BossAttack : uint8_t {
 
 struct BossBrain {
   bool begun = false;
-  std::array<BossAttack, 2> near{}, far{};  // its four attacks
+  std::array<BossAttack, 2> near_attacks{}, far_attacks{};
   bool prefers_distance = false;
   bool keeps_distance = false;  // just now …
   float stance_t = 0;           // … for this many seconds

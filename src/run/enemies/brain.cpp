@@ -277,9 +277,10 @@ void jump_at_player(Run& run, Enemy& enemy, const Landing& landing) {
   Vec2 to = run.player->body.at;
   jump_to(enemy, to, landing.crouch_seconds, landing.flight_seconds);
   do_once(enemy.body, Clip::charge, 1.4f);
-  warn(run, {.area = disc(to, landing.radius),
-             .delay = landing.crouch_seconds + landing.flight_seconds,
-             .harm = {.amount = damage_now(enemy) * landing.damage, .type = enemy.attack_type()},
-             .colour = colour_of(enemy.attack_type()),
-             .attacker = run.enemies->alive.handle(enemy)});
+  warn(run,
+       {.area = disc(to, landing.radius),
+        .delay = landing.crouch_seconds + landing.flight_seconds,
+        .harm = {.amount = damage_now(enemy) * landing.damage_factor, .type = enemy.attack_type()},
+        .colour = colour_of(enemy.attack_type()),
+        .attacker = run.enemies->alive.handle(enemy)});
 }

@@ -12,7 +12,7 @@ void update_enemies(Run& run, float dt);
 
 struct Landing {
   float radius = 50, crouch_seconds = 0.45f, flight_seconds = 0.6f;
-  float damage = 1.2f;  // factor on its damage
+  float damage_factor = 1.2f;
 };
 // Jumps to the player's present position, which is marked as a warning.
 void jump_at_player(Run& run, Enemy& enemy, const Landing& landing);

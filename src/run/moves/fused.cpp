@@ -60,7 +60,7 @@ void begin_attack(PlayerMove& fused) {
     both += part->numbers[Num::dmg] > 0 ? part->numbers[Num::dmg] : HEALING_PART_DAMAGE;
   fused.numbers = {};
   fused.numbers[Num::dmg] = both * PARTS_FACTOR * recipe.power;
-  fused.numbers[Num::cd] = recipe.cd;
+  fused.numbers[Num::cd] = recipe.cooldown;
   fused.wait = FIRST_DELAY;
 }
 

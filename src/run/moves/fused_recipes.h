@@ -19,7 +19,7 @@ struct Step {
 
 struct Recipe {
   std::string_view fusion;
-  float cd, power;  // seconds; factor on the damage of both parts
+  float cooldown, power;  // seconds; factor on the damage of both parts
   HitEffects effects;
   Step first, second = {};
 };
