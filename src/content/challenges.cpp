@@ -6,19 +6,19 @@
 
 namespace {
 
-using enum Goal;
+using enum ChallengeGoal;
 using enum ChallengeRule;
 
 struct GoalText {
-  Goal goal;
+  ChallengeGoal goal;
   std::string_view text;  // to be translated
 };
-constexpr EnumArray<Goal, GoalText, GOAL_COUNT> GOAL_TEXTS = {{
+constexpr EnumArray<ChallengeGoal, GoalText, CHALLENGE_GOAL_COUNT> GOAL_TEXTS = {{
     {survive, "Sobrevive %d min"},
     {survive_full, "Sobrevive los 10 minutos completos"},
     {nodmg, "%d min seguidos sin recibir daño"},
     {kills, "Enemigos derrotados: %d"},
-    {move_min, "Minutos distintos con movimiento: %d"},
+    {minutes_walked, "Minutos distintos con movimiento: %d"},
     {dodges, "Esquivas con éxito: %d"},
     {surround, "Cercos de enemigos esquivados: %d"},
     {elites, "Élites derrotados: %d"},
@@ -77,7 +77,7 @@ constexpr EnumArray<ChallengeRule, RuleText, int(ChallengeRule::coins_max) + 1> 
     {max_moves, "Máximo 2 movimientos de ataque"},
     {one_move, "Solo puedes tener 1 movimiento de ataque"},
     {one_hp, "Tu vida máxima es 1 y no puedes curarte"},
-    {no_move, "Tu Vorlan no puede caminar"},
+    {no_walking, "Tu Vorlan no puede caminar"},
     {no_evo, "No puedes evolucionar movimientos"},
     {no_fusion, "No puedes fusionar movimientos"},
     {no_upgrade, "No puedes comprar mejoras"},
@@ -92,13 +92,13 @@ using enum ChallengeLevel;
 constexpr int FULL = int(CHALLENGE_SECONDS);
 
 // clang-format off
-constexpr Challenge ALL[] = {
+constexpr Challenge CHALLENGES[] = {
     {1, easy, "Primeros pasos", {{survive, 180}}},
     {2, normal, "Diez minutos en pie", {{survive_full, FULL}}},
     {3, hard, "Ni un rasguño", {{nodmg, 180}}},
     {4, normal, "Medio millar", {{survive, 300}, {kills, 500}}},
     {5, easy, "A mitad de camino", {{survive, 300}}},
-    {6, normal, "Sin echar raíces", {{kills, 500}, {move_min, 8}}},
+    {6, normal, "Sin echar raíces", {{kills, 500}, {minutes_walked, 8}}},
     {7, hard, "Pies ligeros", {{dodges, 10}, {survive, 180}}, {.need = "dodge"}},
     {8, normal, "Rompecercos", {{kills, 375}, {surround, 5}}, {.need = "surround"}},
     {9, hard, "Arena sin salida", {{kills, 800}, {survive, 300}}, {.need = "arena"}},
@@ -198,11 +198,17 @@ constexpr Challenge ALL[] = {
      {.gold = true, .need = "legend"}},
     {98, hard, "Ritmo de tormenta", {{survive, 300}, {kills, 1200}}},
     {99, expert, "Raíces profundas", {{survive, 300}, {kills_aoe, 150}},
-     {.rules = {no_move}, .gold = true}},
+     {.rules = {no_walking}, .gold = true}},
     {100, expert, "Leyenda de Brambleroam",
      {{survive, 300}, {kills, 2400}, {elites, 2}, {evolves, 1}}, {.gold = true, .need = "elite"}},
 };
 // clang-format on
+static_assert(
+    [] {
+      int id = 0;
+      return std::ranges::all_of(CHALLENGES, [&](const Challenge& row) { return row.id == ++id; });
+    }(),
+    "the ids count from 1, because the save names challenges by them");
 
 }  // namespace
 
@@ -218,11 +224,11 @@ Colour colour_of(ChallengeLevel level) {
   return COLOURS[level];
 }
 
-std::string_view text_of(Goal goal) {
+std::string_view text_of(ChallengeGoal goal) {
   return GOAL_TEXTS[goal].text;
 }
 
-bool is_time(Goal goal) {
+bool is_time(ChallengeGoal goal) {
   return goal == survive || goal == survive_full || goal == nodmg;
 }
 
@@ -236,11 +242,11 @@ std::span<const Asked> Challenge::asks() const {
 }
 
 std::span<const Challenge> all_challenges() {
-  return ALL;
+  return CHALLENGES;
 }
 
 const Challenge* find_challenge(int id) {
-  return id >= 1 && id <= int(std::size(ALL)) ? &ALL[id - 1] : nullptr;
+  return id >= 1 && id <= int(std::size(CHALLENGES)) ? &CHALLENGES[id - 1] : nullptr;
 }
 
 double ChallengeProgress::of(const Asked& asked) const {

@@ -16,12 +16,12 @@ enum class ChallengeLevel : uint8_t { easy, normal, hard, expert };
 std::string_view name_of(ChallengeLevel level);  // to be translated
 Colour colour_of(ChallengeLevel level);
 
-enum class Goal : uint8_t {
+enum class ChallengeGoal : uint8_t {
   survive,       // seconds
   survive_full,  // the same, for all ten minutes
   nodmg,         // seconds without damage, at a stretch
   kills,
-  move_min,  // different minutes in which the player walked
+  minutes_walked,  // different minutes in which the player walked
   dodges,
   surround,
   elites,
@@ -68,16 +68,16 @@ enum class Goal : uint8_t {
   outbreak_kills,
   boss_clean  // bosses beaten without taking damage
 };
-constexpr int GOAL_COUNT = int(Goal::boss_clean) + 1;
+constexpr int CHALLENGE_GOAL_COUNT = int(ChallengeGoal::boss_clean) + 1;
 
 struct Asked {
-  Goal goal;
+  ChallengeGoal goal;
   int target = 0;
   Type type = Type::none;  // of `kills_type`
 };
 // To be translated, then filled with the type, where there is one, and the number.
-std::string_view text_of(Goal goal);
-bool is_time(Goal goal);
+std::string_view text_of(ChallengeGoal goal);
+bool is_time(ChallengeGoal goal);
 
 enum class ChallengeRule : uint8_t {
   no_heal,
@@ -85,7 +85,7 @@ enum class ChallengeRule : uint8_t {
   max_moves,  // two
   one_move,
   one_hp,
-  no_move,
+  no_walking,
   no_evo,
   no_fusion,
   no_upgrade,
@@ -115,7 +115,7 @@ std::span<const Challenge> all_challenges();
 const Challenge* find_challenge(int id);
 
 // The player's progress for every kind of goal.
-struct ChallengeProgress : EnumArray<Goal, double, GOAL_COUNT> {
+struct ChallengeProgress : EnumArray<ChallengeGoal, double, CHALLENGE_GOAL_COUNT> {
   EnumArray<Type, int, TYPE_COUNT> kills_by_type{};
 
   double of(const Asked& asked) const;

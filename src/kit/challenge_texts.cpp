@@ -4,7 +4,8 @@
 
 Filled describe(const Asked& asked) {
   std::string_view text = t(text_of(asked.goal));
-  if (asked.goal == Goal::kills_type) return fill(text, t(name_of(asked.type)), asked.target);
+  if (asked.goal == ChallengeGoal::kills_type)
+    return fill(text, t(name_of(asked.type)), asked.target);
   return fill(text, is_time(asked.goal) ? asked.target / 60 : asked.target);
 }
 

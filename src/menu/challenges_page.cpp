@@ -84,12 +84,12 @@ Control& coins(Control& in, std::function<int()> count, bool gold, float size) {
 
 // ---- The picture of a card
 
-const char* sign_of(Goal goal) {
-  using enum Goal;
+const char* sign_of(ChallengeGoal goal) {
+  using enum ChallengeGoal;
   switch (goal) {
     case survive:
     case survive_full:
-    case move_min:
+    case minutes_walked:
       return "clock";
     case nodmg:
     case dodges:

@@ -35,7 +35,7 @@ std::string key(char kind, const std::string& period, size_t place) {
 ChallengeInstance permanent(const Challenge& challenge) {
   char name[16];
   std::snprintf(name, sizeof name, "p%03d", challenge.id);
-  return {name, challenge.id, 'p', challenge.terms.gold};
+  return {name, challenge.id, challenge.terms.gold};
 }
 
 std::vector<ChallengeInstance> daily_challenges(int64_t now) {
@@ -43,7 +43,7 @@ std::vector<ChallengeInstance> daily_challenges(int64_t now) {
   SharedRandom chance("chal-d-" + day);
   std::vector<ChallengeInstance> drawn;
   for (ChallengeLevel level : {easy, normal, hard})
-    drawn.push_back({key('d', day, drawn.size()), draw(pool_of({level}), chance).id, 'd'});
+    drawn.push_back({key('d', day, drawn.size()), draw(pool_of({level}), chance).id});
   return drawn;
 }
 
@@ -54,7 +54,7 @@ std::vector<ChallengeInstance> weekly_challenges(int64_t now) {
   Pool taken;
   for (ChallengeLevel level : {normal, normal, hard, hard, expert}) {
     taken.push_back(&draw(pool_of({level}, taken), chance));
-    drawn.push_back({key('w', week, drawn.size()), taken.back()->id, 'w', level == expert});
+    drawn.push_back({key('w', week, drawn.size()), taken.back()->id, level == expert});
   }
   return drawn;
 }

@@ -17,9 +17,8 @@
 
 // One occurrence of a ten-minute challenge.
 struct ChallengeInstance {
-  std::string key;  // identifies its reward in the save
-  int id = 0;       // id of its definition; 0 for none
-  char kind = 'p';  // permanent, daily, weekly
+  std::string key;  // of its reward in the save, such as "p007" or "d:2026-12-25:0"
+  int id = 0;       // of its definition; 0 for none
   bool gold = false;
 };
 

@@ -30,7 +30,7 @@ bool has_challenge(const Run& run) {
 }
 
 // 0 when it doesn't ask for it.
-int target_of(const Run& run, Goal goal) {
+int target_of(const Run& run, ChallengeGoal goal) {
   if (const Challenge* challenge = challenge_of(run))
     for (const Asked& asked : challenge->asks())
       if (asked.goal == goal) return asked.target;
@@ -44,7 +44,7 @@ bool count_statuses(const Run& run) {
 // Checks for damage from any source.
 void notice_harm(Run& run) {
   ChallengeRun& c = *run.challenge;
-  double& longest = c.progress[Goal::nodmg];
+  double& longest = c.progress[ChallengeGoal::nodmg];
   longest = std::max(longest, run.run_time - c.hurt_at);
   if (run.player->health.lost() > c.health_lost) c.hurt_at = run.run_time;
   c.health_lost = run.player->health.lost();
@@ -75,17 +75,17 @@ int bonded(const Run& run) {
 }
 
 void read_run(Run& run) {
-  using enum Goal;
+  using enum ChallengeGoal;
   ChallengeRun& c = *run.challenge;
   ChallengeProgress& p = c.progress;
-  auto raise = [&](Goal goal, double to) { p[goal] = std::max(p[goal], to); };
+  auto raise = [&](ChallengeGoal goal, double to) { p[goal] = std::max(p[goal], to); };
   p[survive] = p[survive_full] = run.run_time;
   p[kills] = times(run, Deed::creature_felled);
   p[evolves] = times(run, Deed::move_evolved);
   p[coins] = p[coins_end] = run.purse->coins;
   p[capsules] = p[new_move] = capsules_ever_drawn();
   p[upgrades] = ::upgrades(run);
-  p[move_min] = double(std::count(c.moved.begin(), c.moved.end(), true));
+  p[minutes_walked] = double(std::count(c.moved.begin(), c.moved.end(), true));
   raise(equipped, double(run.slots->all.size()));
   raise(bonded, ::bonded(run));
 }
@@ -109,27 +109,27 @@ LastWords win(Run& run) {
   return {std::string(t("¡RETO SUPERADO!")), std::string(t(prize)), title_of(run), true};
 }
 
-Goal group_of(MoveKind kind) {
+ChallengeGoal group_of(MoveKind kind) {
   using enum MoveKind;
   switch (kind) {
     case melee:
     case dash:
     case orbit:
-      return Goal::kills_melee;
+      return ChallengeGoal::kills_melee;
     case aura:
     case nova:
     case meteor:
     case mine:
     case cone:
     case trail:
-      return Goal::kills_aoe;
+      return ChallengeGoal::kills_aoe;
     default:
-      return Goal::kills_proj;
+      return ChallengeGoal::kills_proj;
   }
 }
 
 void credit(Run& run, const PlayerMove& move) {
-  using enum Goal;
+  using enum ChallengeGoal;
   ChallengeRun& c = *run.challenge;
   const Move& row = row_of(move.id);
   ChallengeProgress& p = c.progress;
@@ -156,12 +156,12 @@ bool has_rule(const Run& run, ChallengeRule rule) {
 
 float crowd_asked_for(const Run& run) {
   constexpr float USUAL_KILLS = 700;  // that a challenge can ask for without more enemies
-  return std::max(1.f, float(target_of(run, Goal::kills)) / USUAL_KILLS);
+  return std::max(1.f, float(target_of(run, ChallengeGoal::kills)) / USUAL_KILLS);
 }
 
 float coins_asked_for(const Run& run) {
   constexpr float EXPECTED_KILLS = 1000;  // within which they fall
-  return float(target_of(run, Goal::coins)) / EXPECTED_KILLS;
+  return float(target_of(run, ChallengeGoal::coins)) / EXPECTED_KILLS;
 }
 
 void apply_challenge(RunSetup& setup) {
@@ -193,8 +193,8 @@ LastWords judge_challenge(Run& run) {
   return {std::string(t("¡TIEMPO!")), std::string(t("Has fallado el reto...")), title_of(run)};
 }
 
-void advance(Run& run, Goal goal) {
-  if (goal == Goal::crits && has_rule(run, ChallengeRule::no_crit)) return;
+void advance(Run& run, ChallengeGoal goal) {
+  if (goal == ChallengeGoal::crits && has_rule(run, ChallengeRule::no_crit)) return;
   if (has_challenge(run)) ++run.challenge->progress[goal];
 }
 
@@ -203,11 +203,11 @@ void note_hit(Run& run, const PlayerMove& move) {
   ChallengeRun::OfMove& of = run.challenge->moves[size_t(move.id.row())];
   int64_t tick = int64_t(run.run_time * TICKS_PER_SECOND);
   if (of.tick != tick) of = {tick, 0};
-  if (++of.hits == PIERCED_ENEMIES) ++run.challenge->progress[Goal::pierce3];
+  if (++of.hits == PIERCED_ENEMIES) ++run.challenge->progress[ChallengeGoal::pierce3];
 }
 
 void note_status(Run& run, Enemy& enemy, Status status) {
-  using enum Goal;
+  using enum ChallengeGoal;
   if (!count_statuses(run) || enemy.ailments.ever_had.has(status)) return;
   enemy.ailments.ever_had.add(status);
   ChallengeRun& c = *run.challenge;
@@ -223,7 +223,7 @@ void note_status(Run& run, Enemy& enemy, Status status) {
 }
 
 void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by) {
-  using enum Goal;
+  using enum ChallengeGoal;
   if (!has_challenge(run)) return;
   ChallengeRun& c = *run.challenge;
   notice_harm(run);

@@ -42,7 +42,7 @@ void update_challenge(Run& run, float dt);
 LastWords judge_challenge(Run& run);  // the verdict when time is up
 
 // Called by combat and events. Plain counts use the first one.
-void advance(Run& run, Goal goal);
+void advance(Run& run, ChallengeGoal goal);
 void note_hit(Run& run, const PlayerMove& move);
 void note_status(Run& run, Enemy& enemy, Status status);
 void note_kill(Run& run, const Enemy& enemy, const PlayerMove* by);  // null if an ally did it

@@ -120,7 +120,7 @@ TEST_F(CardsOffered, BecomeSmallBonusesWhenNothingGoodIsLeft) {
 }
 
 TEST_F(CardsOffered, HoldBackWhatAChallengeForbids) {
-  setup.challenge = {"d:2026-12-25:0", 66, 'd', false};  // as you are
+  setup.challenge = {"d:2026-12-25:0", 66};  // as you are
   begin(Mode::chal);
   PlayerMove& bolt = *fired_by(*run, 0)[0];
   for (int level = 1; level <= TOP_LEVEL; ++level, level_up_move(bolt)) {

@@ -15,14 +15,14 @@ class ChallengeInARun : public RunTest {
  protected:
   void begin_challenge(int id) {
     setup.modifiers = {Modifier::slow};  // left in the menu
-    setup.challenge = {"d:2026-12-25:0", id, 'd', false};
+    setup.challenge = {"d:2026-12-25:0", id};
     begin(Mode::chal);
   }
   Enemy& one(double health = 1000, bool boss = false) {
     EnemyDef def{.species = &all_species()[0], .health = float(health), .speed = 0, .damage = 0};
     return make_enemy(*run, def, player().body.at + Vec2{3000, 0}, {}, EnemyRole::wild, boss);
   }
-  double reached(Goal goal) { return run->challenge->progress[goal]; }
+  double reached(ChallengeGoal goal) { return run->challenge->progress[goal]; }
   PlayerMove& move() { return *run->slots->all[0][0]; }
 
   void fell_with(MoveId id) {
@@ -47,14 +47,14 @@ class ChallengeInARun : public RunTest {
 
 void ChallengeInARun::step_towards(const Asked& asked) {
   constexpr MoveId MIXED[] = {"water-bolt", "bug-nip", "fairy-nova", "ice-ray"};
-  using enum Goal;
+  using enum ChallengeGoal;
   switch (asked.goal) {
     case survive:
     case survive_full:
     case nodmg:
       run->run_time += 60;
       return play(1 / 60.f);
-    case move_min:
+    case minutes_walked:
       run->run_time += 60;
       player().body.at.x += 1;
       return play(1 / 60.f);
@@ -215,9 +215,9 @@ TEST_F(ChallengeInARun, CreditsTheMoveThatHitLast) {
   enemy.health.begin(1, 1e6);
   play(1);
   EXPECT_EQ(run->challenge->progress.kills_by_type[Type::fire], 1);
-  EXPECT_EQ(reached(Goal::kills_proj), 1);
-  EXPECT_EQ(reached(Goal::kills_status), 1);
-  EXPECT_EQ(reached(Goal::kills_cc), 0);
+  EXPECT_EQ(reached(ChallengeGoal::kills_proj), 1);
+  EXPECT_EQ(reached(ChallengeGoal::kills_status), 1);
+  EXPECT_EQ(reached(ChallengeGoal::kills_cc), 0);
 }
 
 TEST_F(ChallengeInARun, CallsABossCleanOnlyIfNothingHurtThePlayer) {
@@ -226,14 +226,14 @@ TEST_F(ChallengeInARun, CallsABossCleanOnlyIfNothingHurtThePlayer) {
   player().health.hit(1);  // before it came
   play(0.1f);
   finish_off(*run, one(100, true));
-  EXPECT_EQ(reached(Goal::boss_clean), 1);
+  EXPECT_EQ(reached(ChallengeGoal::boss_clean), 1);
   Enemy& boss = one(100, true);
   play(0.1f);
   player().health.hit(1);  // whatever it was
   heal_real(*run, 1);
   finish_off(*run, boss);
-  EXPECT_EQ(reached(Goal::bosses), 2);
-  EXPECT_EQ(reached(Goal::boss_clean), 1);
+  EXPECT_EQ(reached(ChallengeGoal::bosses), 2);
+  EXPECT_EQ(reached(ChallengeGoal::boss_clean), 1);
 }
 
 TEST_F(ChallengeInARun, CountsAnAttackThatHitsThreeOnce) {
@@ -244,9 +244,9 @@ TEST_F(ChallengeInARun, CountsAnAttackThatHitsThreeOnce) {
   };
   hit(2);
   hit(2);
-  EXPECT_EQ(reached(Goal::pierce3), 0);
+  EXPECT_EQ(reached(ChallengeGoal::pierce3), 0);
   hit(7);
-  EXPECT_EQ(reached(Goal::pierce3), 1);
+  EXPECT_EQ(reached(ChallengeGoal::pierce3), 1);
 }
 
 TEST_F(ChallengeInARun, CountsEachEnemyOnceForEachStatus) {
@@ -258,10 +258,10 @@ TEST_F(ChallengeInARun, CountsEachEnemyOnceForEachStatus) {
       afflict(*run, enemy, Status::freeze);
     }
     double counts = id == 13;
-    EXPECT_EQ(reached(Goal::burn_n), counts);
-    EXPECT_EQ(reached(Goal::freeze_n), counts);
-    EXPECT_EQ(reached(Goal::kinds), 2 * counts);
-    EXPECT_EQ(reached(Goal::multi_status_n), counts);
+    EXPECT_EQ(reached(ChallengeGoal::burn_n), counts);
+    EXPECT_EQ(reached(ChallengeGoal::freeze_n), counts);
+    EXPECT_EQ(reached(ChallengeGoal::kinds), 2 * counts);
+    EXPECT_EQ(reached(ChallengeGoal::multi_status_n), counts);
   }
 }
 

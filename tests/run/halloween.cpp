@@ -27,7 +27,7 @@ struct HalloweenTest : RunTest {
 TEST_F(HalloweenTest, IsOnlyWhereItBelongs) {
   begin();
   EXPECT_FALSE(run->halloween->on);
-  setup.challenge = {"d:2026-12-25:0", 11, 'd', false};
+  setup.challenge = {"d:2026-12-25:0", 11};
   for (Mode mode : {Mode::normal, Mode::daily, Mode::tower, Mode::chal}) {
     begin_dressed(mode);
     bool belongs = mode == Mode::normal || mode == Mode::daily;

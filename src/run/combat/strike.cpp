@@ -93,7 +93,7 @@ bool has_single_type_bonus(const Run& run, Type type) {
 float critical(Run& run, const Enemy& enemy) {
   if (!run.rng.chance(crit_chance(run))) return 1;
   float_text(run, enemy.head(36), t("¡Crítico!"), CRITICAL_COLOUR, 16);
-  advance(run, Goal::crits);
+  advance(run, ChallengeGoal::crits);
   return crit_damage(run);
 }
 

@@ -189,7 +189,7 @@ float base_attack_power(const Run& run) {
 }
 
 float walking_speed(const Run& run) {
-  if (has_rule(run, ChallengeRule::no_move)) return 0;
+  if (has_rule(run, ChallengeRule::no_walking)) return 0;
   return run.player->body.species->speed * run.build->perks.spd *
          (has_power(run, Power::haste) ? 1.4f : 1) * boost_factor(run, Boost::spd) *
          (1 + buffed(run, Buff::spd)) * items_factor(run, &ItemEffects::spd) *

@@ -177,7 +177,7 @@ void open_chest(Run& run, Prop& chest) {
   bool large = chest.chest == Chest::big;
   Vec2 at = chest.at;
   happened(run, Deed::chest_opened);
-  advance(run, Goal::loot);
+  advance(run, ChallengeGoal::loot);
   play(Sfx::chest);
   run.particles->burst(at - Vec2{0, 14}, CHEST, large ? 34 : 22, large ? 220 : 180);
   run.particles->ring(at, 6, large ? 80 : 46, CHEST, large ? 0.6f : 0.45f, large ? 5 : 4);

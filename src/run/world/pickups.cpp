@@ -120,7 +120,7 @@ void scatter(Run& run, PickupKind kind, Vec2 at, int count, double value, Vec2 w
 }
 
 void collect(Run& run, PickupKind kind, double value) {
-  if (kind > coin) advance(run, Goal::loot);
+  if (kind > coin) advance(run, ChallengeGoal::loot);
   switch (kind) {
     case xp:
     case big_xp:
