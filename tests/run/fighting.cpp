@@ -4,6 +4,7 @@
 #include "run/combat/targets.h"
 #include "run/combat/warning.h"
 #include "run/combat/zones.h"
+#include "run/enemies/specials.h"
 #include "run/moves/attack.h"
 #include "run/results/tally.h"
 #include "run/trial.h"
@@ -145,6 +146,9 @@ TEST_F(Fighting, StatusesFollowTheirRules) {
   add_slow(enemy, 0.2f, 5);
   EXPECT_FLOAT_EQ(enemy.ailments.slow, 0.5f);
   EXPECT_FLOAT_EQ(enemy.ailments.slow_t, 5);
+
+  light_fuse(*run, enemy);  // while it burns
+  EXPECT_FLOAT_EQ(run->warnings->all[0]->harm.amount, 1.4f * 30);
 }
 
 TEST_F(Fighting, WhatLastsHurtsAsMuchAtAnyFrameRate) {

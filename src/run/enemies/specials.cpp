@@ -125,7 +125,7 @@ void light_fuse(Run& run, Enemy& bomber) {
   bomber.mind.act_t = FUSE_SECONDS;
   warn(run, {.area = disc(bomber.body.at, 62),
              .delay = FUSE_SECONDS,
-             .harm = {.amount = 1.4f * bomber.damage, .type = bomber.attack_type()},
+             .harm = {.amount = 1.4f * damage_now(bomber), .type = bomber.attack_type()},
              .colour = FUSE,
              .attacker = run.enemies->alive.handle(bomber)});
 }
