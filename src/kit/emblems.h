@@ -24,8 +24,8 @@ Pixels paint_medal(const Pixels& drawing, Colour type);
 Pixels paint_plaque(const Pixels& drawing, Colour type);
 Pixels paint_plate(const Sign& sign);  // gold on a small dark plate
 
-// Both types on one coin with a seam in the recipe's own colour; `salt` tilts it.
 enum class FusionShape : uint8_t { coin, plaque };
+// Both types side by side, with a seam in the recipe's own colour; `salt` tilts it.
 Pixels paint_fusion(const Emblem& a, const Emblem& b, Colour seam, uint32_t salt,
                     FusionShape shape);
 Pixels paint_crystal(Colour colour, const Sign* sign);

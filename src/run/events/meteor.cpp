@@ -133,7 +133,9 @@ bool start_meteor(Run& run) {
 }
 
 void bring_meteor(Run& run) {
-  run.map_events->meteors->in_this_run = true;
+  Meteors& meteors = *run.map_events->meteors;
+  meteors.in_this_run = true;
+  meteors.earliest = 0;
   start_meteor(run);
 }
 

@@ -236,11 +236,11 @@ void draw_visit(Canvas& canvas, const Run& run) {
   if (is_inside(run) && run.visit->interior->draw) run.visit->interior->draw(canvas, run);
 }
 
-// Opens the view from the centre.
 void mark_visit(const Run& run, std::vector<Mark>& marks) {
   if (is_inside(run) && run.visit->interior->mark) run.visit->interior->mark(run, marks);
 }
 
+// Opens the view from the centre.
 void draw_arrival(Canvas& canvas, const Run& run) {
   constexpr float OPENING_SECONDS = 0.4f, ROW_HEIGHT = 16;  // units
   constexpr Colour DARK{0x140a26};
