@@ -3,11 +3,11 @@
 #include "kit/goal_texts.h"
 
 void GoalToasts::step(float dt) {
-  if (!queue_.empty() && shown_t_ > 0) {
-    shown_t_ += dt;
-    if (shown_t_ < TOAST_SECONDS) return;
+  if (shown_t_) {
+    *shown_t_ += dt;
+    if (*shown_t_ < TOAST_SECONDS) return;
     queue_.erase(queue_.begin());
-    shown_t_ = 0;
+    shown_t_.reset();
   }
   std::deque<Announcement>& reached = handover().announcements;
   if (queue_.empty() && !reached.empty()) {
@@ -23,10 +23,10 @@ void GoalToasts::step(float dt) {
 // Below what the player is using, if that is at the top, too.
 void GoalToasts::paint(Canvas& canvas, const ControlState&) const {
   constexpr float BELOW_FOCUS = 14;
-  if (queue_.empty()) return;
+  if (!shown_t_) return;
   Rect place = inner();
   const Control* focus = ui()->focus();
   if (focus && focus->rect().meets(box_of_toast(queue_.front(), place)))
     place.y = focus->rect().bottom() + BELOW_FOCUS;
-  draw_toast(canvas, queue_.front(), shown_t_, place);
+  draw_toast(canvas, queue_.front(), *shown_t_, place);
 }

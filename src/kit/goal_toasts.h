@@ -3,6 +3,7 @@
 // Shows the goals that were reached since the last toast, one after the other, at the top of its
 // area.
 
+#include <optional>
 #include <vector>
 
 #include "engine/ui/ui.h"
@@ -20,6 +21,6 @@ class GoalToasts : public Control {
   void paint(Canvas& canvas, const ControlState& state) const override;
 
  private:
-  std::vector<Toast> queue_;  // the first one is visible
-  float shown_t_ = 0;         // seconds since it appeared
+  std::vector<Toast> queue_;      // the first one is visible
+  std::optional<float> shown_t_;  // seconds since it appeared with its sound
 };
