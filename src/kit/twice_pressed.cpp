@@ -6,9 +6,8 @@
 
 namespace {
 
-constexpr float CONFIRM_DELAY =
-    0.7f;  // seconds before the second press counts, against double taps
-constexpr float QUESTION_SECONDS = 5;  // a press later than that asks again
+// A second press that comes sooner is a double tap; one that comes later asks again.
+constexpr float CONFIRM_DELAY = 0.7f, QUESTION_SECONDS = 5;  // seconds
 
 }  // namespace
 

@@ -4,8 +4,7 @@ namespace {
 
 constexpr Colour SUN{120 / 255.f, 74 / 255.f, 16 / 255.f};  // is added
 constexpr Colour SHADE{0.16f, 0.08f, 0.34f}, NIGHT{0.07f, 0.04f, 0.24f, 0.52f};
-constexpr float NIGHT_SHARE_BELOW =
-    0.7f;  // the part that is below the creatures, which get only the rest
+constexpr float NIGHT_SHARE_BELOW = 0.7f;  // below the creatures, which get only the rest
 constexpr float MAX_SHADE = 0.42f;
 constexpr float SUN_ON_LAND = 0.62f, SUN_ON_WATER = 0.3f;  // more would turn it grey
 

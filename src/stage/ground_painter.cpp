@@ -64,8 +64,7 @@ float thinning(const Around& around, int x, int y) {
 }
 
 void wear_off(const Site& site) {
-  constexpr double MAX_WORN_DISTANCE =
-      38;  // pixels; all that is worn lies half as far from the middle
+  constexpr double MAX_WORN_DISTANCE = 38;  // pixels; the tile's corners are less than half as far
   Tile tile = site.tile;
   if (worn_depth(site.ground, tile.x + 0.5, tile.y + 0.5) < -MAX_WORN_DISTANCE) return;
   float lost[4][2];

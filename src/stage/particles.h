@@ -9,8 +9,8 @@
 #include "stage/move_look.h"
 #include "stage/strokes.h"
 
-constexpr float SHOT_HEIGHT =
-    18;  // height above the ground at which projectiles fly and beams start
+// World pixels above the ground, where projectiles fly and beams start.
+constexpr float SHOT_HEIGHT = 18;
 
 struct PixelMotion {
   Vec2 velocity = {};  // world pixels a second

@@ -14,8 +14,8 @@ const here = __dirname;
 const checkout = path.join(here, '../..');
 
 // What is not in the first pack, which every start needs: the beginning of a file's path names its
-// pack, up to a / or a _, because `packOf` in page/files.js cuts paths there. It comes soon after the first picture, ahead of time where that costs nothing, or when it is
-// wanted.
+// pack, up to a / or a _, because `packOf` in page/files.js cuts paths there. It comes soon after the
+// first picture, ahead of time where that costs nothing, or when it is wanted.
 const LATER = [
   ['soon', /^assets\/(world\/(altar|cave|lab|lexn|medal|meteor|ui)|machines|portraits|shop)(?=[/_])/],
   ['ahead', /^assets\/vorlan\/\d+|^audio\/sfx/],
