@@ -18,7 +18,7 @@ inline constexpr std::array<Tier, TIER_COUNT> TIERS = {{
     {380, 495, 560, 150, 66, 22, 24},
     {500, 530, 620, 250, 72, 28, 38},
 }};
-constexpr int TIER_CAST = 7;  // species of a tier in one run
+constexpr int SPECIES_PER_TIER = 7;  // in one run
 
 constexpr int TOWER_FLOORS = 60;
 

@@ -29,7 +29,7 @@ class ThreadPool {
  public:
   explicit ThreadPool(int count) {
     try {
-      for (int i = 0; i < count; ++i) threads_.emplace_back([this] { labour(); });
+      for (int i = 0; i < count; ++i) threads_.emplace_back([this] { run_worker(); });
     } catch (const std::system_error&) {
       // The system allows no more threads. Any number is fine, even none.
     }
@@ -65,7 +65,7 @@ class ThreadPool {
   }
 
   void update() {
-    if (threads_.empty()) lend_time();
+    if (threads_.empty()) work_between_frames();
     hand_over();
   }
 
@@ -78,7 +78,7 @@ class ThreadPool {
 
  private:
   // Long pieces of work are followed by frames without any.
-  void lend_time() {
+  void work_between_frames() {
     std::unique_lock lock(mutex_);
     if (urgent_.empty() && waiting_.empty()) return;
     double start = seconds_now(), now = start;
@@ -130,7 +130,7 @@ class ThreadPool {
       worked_.wait(lock);
   }
 
-  void labour() {
+  void run_worker() {
     std::unique_lock lock(mutex_);
     while (work(lock) || !closing_)
       wake_.wait(lock, [&] { return closing_ || !urgent_.empty() || !waiting_.empty(); });

@@ -184,7 +184,7 @@ void CapsulePage::show_won() {
     info_->refill();
     if (menu_.current() == PageId::capsules) menu_.ui().focus_key(*info_, "coin");
   };
-  Control& pop_up = menu_.open_pop_up(closed).deaf();
+  Control& pop_up = menu_.open_pop_up(closed).ignore_presses();
   show_capsule(pop_up, won, machine_->capsule_colour(), [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
 }

@@ -301,7 +301,7 @@ void GachaPage::show_results(const Pull& pull) {
     page_->refill();
     menu_.ui().focus_key(*page_, pressed_);
   };
-  Control& pop_up = menu_.open_pop_up(closed).deaf();
+  Control& pop_up = menu_.open_pop_up(closed).ignore_presses();
   show_pull(pop_up, pull, [this] { menu_.close_pop_up(); });
   menu_.ui().focus_key(pop_up, "accept");
 }

@@ -34,7 +34,7 @@ constexpr std::array<Vec2, 44> LAMPS = [] {
 constexpr Vec2 WORDS{81, 108};  // centre of its display, 86 x 12
 
 // In the tray: `won_ball` (24 x 30), or ten beads (`bead_ball`, 13 x 13).
-constexpr Vec2 WON{69, 114}, FIRST_BEAD{30, 130};
+constexpr Vec2 PRIZE{69, 114}, FIRST_BEAD{30, 130};
 constexpr float BEAD_STEP = 10;
 
 // The knob goes down with the lever; the shaft fills what lies between it and the housing.

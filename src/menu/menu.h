@@ -55,7 +55,8 @@ class Menu : public Screen {
   void select_creature(const Species& species);  // the creature for the next runs, with a message
   void bring_coins(int count, Vec2 from);        // animates earned coins, which fly to the top bar
   // Opens a centred pop-up, which the caller fills. It is closed by `close_pop_up` or the back
-  // button; `closed` is called for both. One that opens by itself should be `deaf` at first.
+  // button; `closed` is called for both. One that opens by itself should ignore
+  // presses at first.
   Control& open_pop_up(Callback closed = {});
   void close_pop_up();
   bool has_pop_up() const;

@@ -220,7 +220,7 @@ void SlotMachine::paint_tray(Canvas& canvas) const {
     const Ball& ball = tray_[i];
     size_t symbol = size_t(ball.symbol);
     if (results_.size() != 10 && ball.rests) {
-      draw_piece(canvas, pieces().won[symbol], WON);  // a creature looks out of the tray
+      draw_piece(canvas, pieces().won[symbol], PRIZE);  // a creature looks out of the tray
       continue;
     }
     canvas.push_clip({INSIDE.x, INSIDE.y, INSIDE.w, SIZE.y});
@@ -228,7 +228,7 @@ void SlotMachine::paint_tray(Canvas& canvas) const {
       draw_piece(canvas, pieces().beads[symbol],
                  FIRST_BEAD + Vec2{BEAD_STEP * float(i), ball.y - TRAY_FLOOR});
     else
-      draw_piece(canvas, pieces().seeds[symbol], {WON.x, ball.y - 10});
+      draw_piece(canvas, pieces().seeds[symbol], {PRIZE.x, ball.y - 10});
     canvas.pop_clip();
   }
 }

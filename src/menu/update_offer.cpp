@@ -28,7 +28,7 @@ void UpdateOffer::open() {
   change_save().update_seen = release.tag;
   const bool phone = on_phone();
 
-  Control& pop_up = menu_.open_pop_up().deaf();
+  Control& pop_up = menu_.open_pop_up().ignore_presses();
   Control& panel =
       column(pop_up, 14).look(theme().frame).pad(24, 20).least(620, 0).anchor(0.5f, 0.5f);
   dawn(panel, {make_creature(selected_species())}).least(0, 150);

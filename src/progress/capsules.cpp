@@ -22,7 +22,7 @@ int weight(MoveId move) {
   return contains(FREQUENT, move) ? 3 : 2;
 }
 
-bool is_spooky(MoveId move) {
+bool is_halloween_move(MoveId move) {
   Type type = row_of(move).type;
   return type == Type::poison || type == Type::ghost;
 }
@@ -44,7 +44,8 @@ MoveId take_one(std::vector<MoveId>& capsules, Random& random) {
 std::vector<MoveId> capsule_moves() {
   std::vector<MoveId> all;
   for (int row = BASE_MOVE_COUNT; row < MOVE_COUNT; ++row)
-    if (!saved().settings.halloween || is_spooky(MoveId::at(row))) all.push_back(MoveId::at(row));
+    if (!saved().settings.halloween || is_halloween_move(MoveId::at(row)))
+      all.push_back(MoveId::at(row));
   return all;
 }
 

@@ -9,7 +9,7 @@ constexpr int LAST = TILE_PIXELS - 1;
 constexpr std::array<int, 6> CUT_CORNER = {6, 4, 3, 2, 1, 1}, FILLED_CORNER = {4, 2, 1, 1};
 
 // Neighbouring pixels wear off alike, in runs of four.
-int worn(int along, int across, int salt) {
+int wear_depth(int along, int across, int salt) {
   double chance = hash_unit(along >> 2, across, salt);
   return (chance < 0.55) + (chance < 0.2);
 }
@@ -45,7 +45,7 @@ Rows corners_of(IsRock rock) {
 // tile's first pixels. Nothing wears off beside a corner that is filled in, or a gap would part the
 // two.
 template <class IsRock>
-Rows worn_off(IsRock rock, int left, int top) {
+Rows eroded_pixels(IsRock rock, int left, int top) {
   Rows gone{};
   if (!rock(0, 0)) return gone;
   const bool north = rock(0, -1), south = rock(0, 1), west = rock(-1, 0), east = rock(1, 0);
@@ -55,11 +55,11 @@ Rows worn_off(IsRock rock, int left, int top) {
   };
   for (int i = 0; i < TILE_PIXELS; ++i) {
     if (!west && open(i, north && rock(-1, -1), south && rock(-1, 1)))
-      gone[size_t(i)] |= left_bits(worn(top + i, left, 72));
+      gone[size_t(i)] |= left_bits(wear_depth(top + i, left, 72));
     if (!east && open(i, north && rock(1, -1), south && rock(1, 1)))
-      gone[size_t(i)] |= right_bits(worn(top + i, left, 73));
+      gone[size_t(i)] |= right_bits(wear_depth(top + i, left, 73));
     if (!north && open(i, west && rock(-1, -1), east && rock(1, -1)))
-      for (int row = 0; row < worn(left + i, top, 71); ++row) gone[size_t(row)] |= 1u << i;
+      for (int row = 0; row < wear_depth(left + i, top, 71); ++row) gone[size_t(row)] |= 1u << i;
   }
   return gone;
 }
@@ -140,7 +140,8 @@ RockShape::RockShape(const TilesAround& rocks, int tile_x, int tile_y) {
         return (rocks[size_t(dy + y + 2)] >> (dx + x + 2) & 1) != 0;
       };
       const Rows corners = corners_of(rock);
-      const Rows gone = worn_off(rock, (tile_x + dx) * TILE_PIXELS, (tile_y + dy) * TILE_PIXELS);
+      const Rows gone =
+          eroded_pixels(rock, (tile_x + dx) * TILE_PIXELS, (tile_y + dy) * TILE_PIXELS);
       for (size_t y = 0; y < TILE_PIXELS; ++y) {
         uint64_t row = (rock(0, 0) ? (1u << TILE_PIXELS) - 1 : 0) ^ corners[y];
         size_t at = size_t((dy + 1) * TILE_PIXELS) + y;

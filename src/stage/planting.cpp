@@ -80,7 +80,7 @@ class Plan {
     for (int y = 0; y < CHUNK_TILES; ++y)
       for (int x = 0; x < CHUNK_TILES; ++x) wood_and_rocks({corner_.x + x, corner_.y + y});
     auto meets_origin = [](int corner) { return corner == 0 || corner == -CHUNK_TILES; };
-    if (meets_origin(corner_.x) && meets_origin(corner_.y)) welcome();
+    if (meets_origin(corner_.x) && meets_origin(corner_.y)) plant_first_view();
   }
 
  private:
@@ -104,7 +104,7 @@ class Plan {
   }
 
   // Places props in each quarter of the first view, around a free centre.
-  void welcome() {
+  void plant_first_view() {
     Vec2 way{corner_.x < 0 ? -1.f : 1.f, corner_.y < 0 ? -1.f : 1.f};
     auto chance = [&](int i, int salt) {
       return float(hash_unit(4 * corner_.x + i, corner_.y, ground_.seed() + salt));
@@ -221,7 +221,7 @@ void furnish(Chunk& chunk, const Ground& ground, const Arena& arena) {
 
 // --- Resolving conflicts
 
-bool must_go(const Prop& prop, const Chunk& chunk, const Neighbours& around) {
+bool gives_way_to_neighbours(const Prop& prop, const Chunk& chunk, const Neighbours& around) {
   for (const Chunk* near : around)
     if (near != &chunk)
       for (const Prop& other : near->plan)
@@ -288,7 +288,7 @@ void plan_props(Chunk& chunk, const Ground& ground, const Finds& wanted) {
 
 void plant(Chunk& chunk, const Neighbours& around, const Ground& ground, Pool<Prop>& props) {
   for (const Prop& prop : chunk.plan) {
-    if (!ground.arena() && must_go(prop, chunk, around)) continue;
+    if (!ground.arena() && gives_way_to_neighbours(prop, chunk, around)) continue;
     chunk.props.push_back(props.handle(props.add(prop)));
     if (prop.is_special()) chunk.finds.push_back(chunk.props.back());
     if (prop.is_solid() || prop.legend)

@@ -67,7 +67,7 @@ TEST_F(Enemies, ThatComeByTheClockAreStronger) {
 TEST_F(Enemies, OfOneTypeComeAloneWhereThereAreAny) {
   for (int tier = 0; tier < TIER_COUNT; ++tier) {
     auto all = candidates(tier), fiery = candidates(tier, Type::fire);
-    EXPECT_GE(all.size(), size_t(TIER_CAST));
+    EXPECT_GE(all.size(), size_t(SPECIES_PER_TIER));
     ASSERT_FALSE(fiery.empty());
     bool any = false;
     for (const Species* species : all) any = any || species->has(Type::fire);

@@ -149,7 +149,7 @@ TEST_F(Menu, PopUpsThatOpenByThemselvesAreDeafAtFirst) {
   Control* one = nullptr;
   one = &pop_up(ui.root(), [&one] { one->hide(); });
   at({100, 100, 80, 48}, one);
-  one->show().deaf();
+  one->show().ignore_presses();
   ui.step(0.6f);
   EXPECT_TRUE(play("touch_down 110 110\ntouch_up 110 110\nkey_down Return\nback"));
   EXPECT_EQ(pressed, 0);

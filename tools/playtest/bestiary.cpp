@@ -113,7 +113,7 @@ class Shortfalls {
         special += is_special(b);
       }
       need(all_here >= WANTED_IN_TIER, text("Tier %d has only %d creatures", t, all_here));
-      need(plain >= TIER_CAST, text("Tier %d has only %d plain ones", t, plain));
+      need(plain >= SPECIES_PER_TIER, text("Tier %d has only %d plain ones", t, plain));
       need(support, text("Tier %d has no support", t));
       need(special, text("Tier %d has nobody special", t));
     }

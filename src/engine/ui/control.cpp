@@ -251,8 +251,8 @@ Control& Control::modal(Callback back) {
   return changed();
 }
 
-Control& Control::deaf(float seconds) {
-  deaf_ = seconds;
+Control& Control::ignore_presses(float seconds) {
+  presses_ignored_for_ = seconds;
   if (ui_) appeared_ = ui_->time_;
   return *this;
 }

@@ -134,7 +134,7 @@ class Control : public std::enable_shared_from_this<Control> {
   Control& modal(Callback back = {});
   // Ignores presses in its first moments, for pop-ups that open by themselves and for the root: the
   // player meant something else.
-  Control& deaf(float seconds = 0.7f);
+  Control& ignore_presses(float seconds = 0.7f);
 
   // ---- Children.
 
@@ -282,9 +282,9 @@ class Control : public std::enable_shared_from_this<Control> {
   bool outdated_ = false;  // to be refilled when it is next shown
   bool off_ = false, on_ = false, quiet_ = false, no_focus_ = false, modal_ = false;
   bool no_sideways_stick_ = false, holds_focus_ = false;
-  float let_go_ = -10;    // time of the last release
-  float appeared_ = -10;  // time when it was last shown
-  float deaf_ = 0;        // seconds for which it ignores presses
+  float let_go_ = -10;             // time of the last release
+  float appeared_ = -10;           // time when it was last shown
+  float presses_ignored_for_ = 0;  // seconds since it appeared
 
   // For pop-ups and the root: the focused control in it. If that is removed, its key and position
   // decide what gets the focus.

@@ -83,7 +83,7 @@ bool Ui::pointer_down(Vec2 at, bool mouse) {
   owed_ = speed_ = moved_ = 0;
   bool taken = takes_pointer(at, !mouse);
   plan_hint(mouse ? nullptr : hint_at(at, true), HintBy::finger);
-  Control* control = is_deaf() || is_second_tap ? nullptr : pressed_at(front(), at, !mouse);
+  Control* control = ignores_presses() || is_second_tap ? nullptr : pressed_at(front(), at, !mouse);
   // A touch on a gliding list only stops it.
   auto gliding = std::exchange(gliding_, {}).lock();
   if (gliding && gliding->rect().has(at)) control = nullptr;

@@ -141,9 +141,9 @@ void Ui::fill_once(const std::function<void()>& build) {
     if (auto control = one.lock()) control->refill();
 }
 
-bool Ui::is_deaf() const {
+bool Ui::ignores_presses() const {
   const Control& layer = front();
-  return time_ - layer.appeared_ < layer.deaf_;
+  return time_ - layer.appeared_ < layer.presses_ignored_for_;
 }
 
 // ---- Focus
@@ -210,7 +210,7 @@ void Ui::reveal(const Control& control) const {
 
 bool Ui::take_press(Press press) {
   if (press == Press::none) return false;
-  if (!is_direction(press) && is_deaf()) return true;
+  if (!is_direction(press) && ignores_presses()) return true;
   if (press == Press::cancel) {
     Callback back = front().back_;
     if (back) back();

@@ -59,7 +59,7 @@ class Ui {
   // True for a moment after a page or a pop-up has come or gone. A quick second press was meant for
   // what was there before.
   bool has_just_changed() const;
-  bool is_deaf() const;  // ignores presses, see `deaf`
+  bool ignores_presses() const;  // see `Control::ignore_presses`
   // For whatever else moves things under a finger that may tap twice.
   void ignore_double_tap() { changed_at_ = time_; }
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are

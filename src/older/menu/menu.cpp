@@ -87,7 +87,7 @@ void Menu::toast(Caption text) {
 }
 
 Control& Menu::open_pop_up(Callback close) {
-  Control& opened = pop_up(*pop_ups_, std::move(close)).show().deaf();
+  Control& opened = pop_up(*pop_ups_, std::move(close)).show().ignore_presses();
   pop_up_ = opened.weak_from_this();
   return opened;
 }

@@ -50,7 +50,8 @@ class TestPage : public Page {
     constexpr float PRESS_DELAY = 0.3f, OFFER_PRESS_DELAY = 0.7f;  // seconds
     stage_ = stage;
     menu_.refresh();
-    Control& root = menu_.ui().root().deaf(stage == Stage::offer ? OFFER_PRESS_DELAY : PRESS_DELAY);
+    Control& root =
+        menu_.ui().root().ignore_presses(stage == Stage::offer ? OFFER_PRESS_DELAY : PRESS_DELAY);
     menu_.ui().focus_key(root, FIRST);
   }
 

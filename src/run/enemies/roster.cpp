@@ -67,7 +67,7 @@ SpeciesList draw_cast(int tier, SpeciesList pool, Random& chance) {
   }
   if (tier > 0) pick([](const Species& s) { return is_special(behaviour_of(s)); });
   if (tier == 0) pool = filtered(pool, [](const Species& s) { return is_plain(behaviour_of(s)); });
-  while (int(cast.size()) < TIER_CAST && !pool.empty()) cast.push_back(take(pool, chance));
+  while (int(cast.size()) < SPECIES_PER_TIER && !pool.empty()) cast.push_back(take(pool, chance));
   return cast;
 }
 

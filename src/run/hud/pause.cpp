@@ -35,7 +35,7 @@ PauseScreen::PauseScreen(Run& run, PauseExits exits) : run_(run), exits_(std::mo
   set_tab(0);
   ui_.show_focus(input_device() != InputDevice::touch);
   ui_.open();
-  if (run.interrupted) ui_.root().deaf();
+  if (run.interrupted) ui_.root().ignore_presses();
 }
 
 void PauseScreen::build_summary() {
@@ -130,7 +130,7 @@ bool PauseScreen::take(const Event& event) {
     rows_->refill();
     find_notes(run_, run_.hud->notes);
   }
-  if (is_any_press(event) && ui_.is_deaf()) return true;
+  if (is_any_press(event) && ui_.ignores_presses()) return true;
   if (asks_for(event, Action::pause) || asks_for(event, Action::cancel)) {
     resume();
   } else if (asks_for(event, Action::prev) || asks_for(event, Action::next)) {

@@ -184,7 +184,7 @@ ReportScreen::ReportScreen(const RunSummary& summary, Exit home) {
   Control& page =
       report_page(ui_.root(), summary, {make_creature(species)}, [this, home = std::move(home)] {
         home(*this);
-      }).deaf();
+      }).ignore_presses();
   ui_.open();
   ui_.focus_key(page, HOME);
 }
