@@ -31,10 +31,10 @@ void draw_action_button(Canvas& canvas, const Run& run, Vec2 middle) {
   float beat = 0.5f + 0.5f * std::sin(6 * run.hud->time);
   if (!prompt.refused) canvas.disc(middle, RADIUS + 6 + 5 * beat, GLOW.alpha(0.22f + 0.2f * beat));
   draw_round(canvas, face, middle);
-  constexpr float WIDTH = 84;
+  constexpr float WIDTH = 72;  // of the ring, at the height of the text
   TextStyle style{.size = 26, .align = Align::centre};
   if (prompt.refused) style.colour = PALE_RED;
-  const bool fits = text_width(style, prompt.label) < 1.3f * WIDTH;
+  const bool fits = text_width(style, prompt.label) < 1.5f * WIDTH;
   if (prompt.sign)
     draw_icon(canvas, *prompt.sign, middle - Vec2{0, fits ? 18.f : 4.f}, fits ? 32.f : 48.f);
   if (fits)

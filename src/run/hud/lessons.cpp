@@ -193,7 +193,7 @@ bool teaches_to_switch(const Run& run) {
 }
 
 void draw_lessons(Canvas& canvas, const Run& run, const HudLayout& layout) {
-  if (phase(run) != Phase::playing) return;
+  if (phase(run) != Phase::playing || !can_act(run)) return;
   if (is_newcomer() && !has_walked(run)) return show_walking(canvas, run, layout);
   if (teaches_to_switch(run)) return show_switching(canvas, run, layout);
   if (!is_newcomer()) return;
