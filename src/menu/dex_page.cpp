@@ -314,7 +314,9 @@ void DexPage::turn_to(int page) {
 void DexPage::go(int by) {
   if (listed_.empty()) return;
   const int count = int(listed_.size());
-  const int next = ((place_of_shown() + by) % count + count) % count;
+  // From one that is left out, it is the first or the last one.
+  const int from = std::max(place_of_shown(), by < 0 ? 0 : -1);
+  const int next = ((from + by) % count + count) % count;
   page_ = next / PER_PAGE;
   detail_->show(*listed_[size_t(next)]);
   refill();

@@ -69,6 +69,18 @@ TEST_F(CollectionTest, SelectsACreatureAndLosesNothing) {
   EXPECT_TRUE(find("c:2"));
 }
 
+TEST_F(CollectionTest, LeadsFromACreatureThatIsLeftOutToBothEndsOfTheList) {
+  add_owned(1);
+  change_save().selected = 1;
+  for (auto [arrow, shown] : {std::pair("next", "#053  ???"), {"previous", "#539  ???"}}) {
+    open(PageId::dex);
+    menu->ui().focus(find("search"));
+    for (const char* digit : {"text 5", "text 3"}) press(digit);
+    click(arrow);
+    EXPECT_TRUE(says(shown)) << arrow;
+  }
+}
+
 TEST_F(CollectionTest, BeginsAtTheSelectedCreatureAndLeadsOnToTheChoice) {
   for (int species : {99, 100}) add_owned(species);
   change_save().selected = 100;
