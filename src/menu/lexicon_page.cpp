@@ -125,7 +125,7 @@ std::string_view LexiconPage::first_focus() const {
 
 void LexiconPage::fill(Control& in) {
   entries_ = lexicon_entries(tab_);  // already translated
-  in.sketch(PAGE_SIZE.x, PAGE_SIZE.y);
+  in.sketch(PAGE_AREA.x, PAGE_AREA.y);
   Control& left = column(in, 6).look(theme().frame).pad(6, 12).spot({0, 0, 250, 630});
   Control& middle = column(in, 8).look(theme().frame).pad(10, 12).spot({262, 0, 618, 630});
   Control& right = column(in).look(theme().frame).pad(10, 8, 4, 8).spot({892, 0, 340, 630});

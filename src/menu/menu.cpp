@@ -23,8 +23,8 @@ constexpr float QUIT_CONFIRM_SECONDS = 2;  // between two presses of back on the
 
 // Margins of pages: the top bar above, and a little space on the other sides.
 constexpr float SIDE_MARGIN = 24, TOP_MARGIN = 72, BOTTOM_MARGIN = 18;
-static_assert(PAGE_SIZE.x == 1280 - 2 * SIDE_MARGIN);
-static_assert(PAGE_SIZE.y == 720 - TOP_MARGIN - BOTTOM_MARGIN);
+static_assert(PAGE_AREA.x == 1280 - 2 * SIDE_MARGIN);
+static_assert(PAGE_AREA.y == 720 - TOP_MARGIN - BOTTOM_MARGIN);
 
 Music music_of_menu() {
   return saved().settings.halloween ? Music::halloween : Music::village;

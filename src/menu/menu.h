@@ -47,7 +47,7 @@ class Menu : public Screen {
   void pick(Picking what);  // see picking.h
   Picking picking() const { return picking_; }
   bool over_run() const { return !backdrop_; }
-  // Wide notches leave clearly less than `PAGE_SIZE`.
+  // Wide notches leave clearly less than `PAGE_AREA`.
   bool is_narrow() const { return ui_.safe_area().w < 1200; }
   int columns_of_cards() const;  // as many as fit side by side: three, or two
   // Shows a short message at the lower edge, as feedback for a press.

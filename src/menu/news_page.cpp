@@ -129,7 +129,7 @@ bool NewsPage::back() {
 }
 
 void NewsPage::fill(Control& in) {
-  in.sketch(PAGE_SIZE.x, PAGE_SIZE.y);
+  in.sketch(PAGE_AREA.x, PAGE_AREA.y);
   Style banner = theme().danger_button;
   banner.foot = 0;
   with_icon(label(in, "Novedades", 33), icon("ball"), 32)

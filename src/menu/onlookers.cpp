@@ -71,5 +71,5 @@ void Onlookers::paint(Canvas& canvas, const ControlState&) const {
 }
 
 void add_onlookers(Control& page, size_t count) {
-  page.sketch(PAGE_SIZE.x, PAGE_SIZE.y).add<Onlookers>(count).spot({912, -44, 300, 46});
+  page.sketch(PAGE_AREA.x, PAGE_AREA.y).add<Onlookers>(count).spot({912, -44, 300, 46});
 }

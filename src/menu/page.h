@@ -14,7 +14,7 @@ class Menu;
 
 // In units, on a screen without notches that is no larger than it must be. Pages that place things
 // by hand are sketched for it.
-constexpr Vec2 PAGE_SIZE{1232, 630};
+constexpr Vec2 PAGE_AREA{1232, 630};
 
 enum class PageId : uint8_t {
   main,

@@ -76,7 +76,7 @@ void add_section(Control& in, const char* title, const char* sign, const char* t
 }  // namespace
 
 void SupportPage::build(Control& in) {
-  Control& page = stack(in).look(theme().frame).sketch(PAGE_SIZE.x, PAGE_SIZE.y);
+  Control& page = stack(in).look(theme().frame).sketch(PAGE_AREA.x, PAGE_AREA.y);
   scene_ = &stack(page).spot({620, 6, 606, 618}).filled_by(add_scene);
   button(page, "Cerrar", [this] { menu_.go_home(); })
       .look(theme().danger_button)
