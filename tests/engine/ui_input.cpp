@@ -176,6 +176,9 @@ TEST_F(Menu, ADoubleTapPressesOnlyWhatItBeganOn) {
   ui.step(0.4f);
   play(tap);
   EXPECT_EQ(pressed, 2);
+  ui.ignore_double_tap();
+  play("touch_down 110 110\ntouch_cancel 0 0\n" + tap);
+  EXPECT_EQ(pressed, 3) << "a touch that the system took was no tap";
 }
 
 TEST_F(ListMenu, HoldsWhatWasPressedForALargerText) {

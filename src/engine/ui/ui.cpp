@@ -345,6 +345,7 @@ bool Ui::take(const Event& heard) {
     case EventKind::background:
       if (auto field = field_.lock()) field->done();
       command_held_ = false;
+      pressed_at_ = {-INFINITY, -INFINITY};  // so that the next tap isn't taken for a second one
       pad_steps_.let_go();
       let_go();
       return false;
