@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "content/enum_array.h"
 #include "content/species.h"
 #include "engine/contains.h"
 #include "engine/ui/scroll.h"
@@ -67,27 +66,6 @@ class UpgradePage : public Page {
 
 // Seconds before the confirming press counts, against double taps.
 constexpr float CONFIRM_DELAY = 0.3f;
-
-constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
-    by_id<Upgrade, std::string_view>({{Upgrade::hp, "heart"},
-                                      {Upgrade::atk, "fist"},
-                                      {Upgrade::spd, "boot"},
-                                      {Upgrade::cd, "clock"},
-                                      {Upgrade::def, "shield"},
-                                      {Upgrade::regen, "sprout"},
-                                      {Upgrade::magnet, "magnet"},
-                                      {Upgrade::xp, "book"},
-                                      {Upgrade::coins, "coin"},
-                                      {Upgrade::second_move, "cards"},
-                                      {Upgrade::crit, "star"},
-                                      {Upgrade::size, "size"},
-                                      {Upgrade::reroll, "bond"},
-                                      {Upgrade::start_move, "scrivel"},
-                                      {Upgrade::ban, "ban"},
-                                      {Upgrade::revive, "revive"},
-                                      {Upgrade::move_slot, "cards"},
-                                      {Upgrade::bag, "bag"},
-                                      {Upgrade::large_bag, "bag"}});
 
 // Keys of the buttons that open a panel, and of the panels.
 constexpr const char *START_BUTTON = "choose_start_move", *START_PANEL = "startpanel";
@@ -266,7 +244,7 @@ void UpgradePage::add_card(Control& in, Upgrade upgrade) {
                                    .border = theme().panel.border,
                                    .width = 2,
                                    .radius = 6});
-  with_icon(sign, icon(ICONS[upgrade]), 32).pad(4).anchor(FILL, 0);
+  with_icon(sign, icon(row_of(upgrade).icon), 32).pad(4).anchor(FILL, 0);
   Control& names = column(top, 6).grow();
   label(names, std::string(definition.name), 22).wrap();
   pips(names, level, definition.max);

@@ -35,10 +35,11 @@ constexpr int UPGRADE_COUNT = 19;
 
 struct UpgradeRow {
   Upgrade upgrade;
-  std::string_view id, name, unit;  // name and unit to be translated
-  int max;                          // levels
-  double base, grow;                // of the price
-  float each = 0;                   // what a level adds, unless it simply counts one more
+  std::string_view id, icon;
+  std::string_view name, unit;  // to be translated
+  int max;                      // levels
+  double base, grow;            // of the price
+  float each = 0;               // what a level adds, unless it simply counts one more
 };
 const UpgradeRow& row_of(Upgrade upgrade);
 

@@ -13,6 +13,7 @@
 #include "content/rarities.h"
 #include "content/statuses.h"
 #include "engine/files.h"
+#include "progress/upgrades.h"
 
 namespace {
 
@@ -53,6 +54,7 @@ TEST(Icons, AreAllThere) {
     icon(row_of(status).icon);
   for (int i = 0; i < PACT_COUNT; ++i) icon(row_of(Pact(i)).icon);
   for (int i = 0; i < BOOST_COUNT; ++i) icon(row_of(Boost(i)).icon);
+  for (int i = 0; i < UPGRADE_COUNT; ++i) icon(row_of(Upgrade(i)).icon);
   for (const EndlessBoost& row : ENDLESS_BOOSTS) icon(row.icon);
   for (int rarity = 1; rarity <= RARITY_COUNT; ++rarity) icon(rarity_row(rarity).icon);
   EXPECT_EQ(unknown_icons(), std::vector<std::string>{"no such icon"});

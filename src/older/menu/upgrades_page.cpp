@@ -1,6 +1,6 @@
 // Permanent upgrades of the creature that played last.
 
-#include "content/enum_array.h"
+#include "content/enum_set.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/style.h"
 #include "kit/icons.h"
@@ -14,30 +14,14 @@ namespace older {
 
 namespace {
 
-constexpr EnumArray<Upgrade, std::string_view, UPGRADE_COUNT> ICONS =
-    by_id<Upgrade, std::string_view>({{Upgrade::hp, "heart"},
-                                      {Upgrade::atk, "fist"},
-                                      {Upgrade::spd, "boot"},
-                                      {Upgrade::cd, "clock"},
-                                      {Upgrade::def, "shield"},
-                                      {Upgrade::regen, "sprout"},
-                                      {Upgrade::magnet, "magnet"},
-                                      {Upgrade::xp, "book"},
-                                      {Upgrade::coins, "coin"},
-                                      {Upgrade::second_move, "cards"},
-                                      {Upgrade::crit, "star"},
-                                      {Upgrade::size, "star"},
-                                      {Upgrade::reroll, "bond"},
-                                      {Upgrade::start_move, "star"},
-                                      {Upgrade::ban, "ban"},
-                                      {Upgrade::revive, "star"},
-                                      {Upgrade::move_slot, "star"},
-                                      {Upgrade::bag, "star"},
-                                      {Upgrade::large_bag, "star"}});
+// These had no icon of their own yet.
+constexpr EnumSet<Upgrade> WITHOUT_ICON = {Upgrade::size,   Upgrade::start_move,
+                                           Upgrade::revive, Upgrade::move_slot,
+                                           Upgrade::bag,    Upgrade::large_bag};
 
 constexpr float PRICE_WIDTH = 236;  // for five digits, so that all rows are aligned
 
-class UpPage : public Page {
+class UpgradePage : public Page {
  public:
   using Page::Page;
 
@@ -58,7 +42,7 @@ class UpPage : public Page {
     const UpgradeRow& about = row_of(upgrade);
     const int level = up_level(upgrade, last_played());
     Control& line = row(in, 10);
-    sign(line, icon(ICONS[upgrade]), 36).least(48, 36);
+    sign(line, icon(WITHOUT_ICON.has(upgrade) ? "star" : about.icon), 36).least(48, 36);
     label(line, std::string(about.name), 24).least(200, 0);
     label(line, std::string(about.unit), 18).wrap().colour(SECOND_TEXT).grow();
     label(line, {"Nv. %d/%d", level, about.max}).colour(GOLD_TEXT).least(110, 0);
@@ -87,7 +71,7 @@ class UpPage : public Page {
 }  // namespace
 
 std::unique_ptr<Page> make_upgrades_page(Menu& menu) {
-  return std::make_unique<UpPage>(menu);
+  return std::make_unique<UpgradePage>(menu);
 }
 
 }  // namespace older
