@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/held_input.h"
 #include "engine/window.h"
 #include "kit/display.h"
 
@@ -57,6 +58,7 @@ void ScreenStack::follow_top() const {
 }
 
 bool ScreenStack::take(const Event& event) {
+  note_held_input(event);
   if (!concerns_all(event.kind)) return top() && top()->take(event);
   bool taken = false;
   for (size_t i = screens_.size(); i-- > 0;)  // screens above may be removed meanwhile

@@ -25,10 +25,16 @@
 #include "progress/handover.h"
 #include "progress/save.h"
 #include "progress/settlement.h"
+#include "run/cards/cards.h"
 #include "run/ending.h"
+#include "run/events/map_events.h"
+#include "run/events/shop.h"
+#include "run/events/trade.h"
 #include "run/hud/hud.h"
 #include "run/hud/notes.h"
 #include "run/hud/summary.h"
+#include "run/player/player.h"
+#include "run/player/purse.h"
 #include "run/run.h"
 #include "run/run_screen.h"
 #include "run/start.h"
@@ -305,8 +311,7 @@ TEST_F(Games, TellWhatBecameOfTheSave) {
 
 namespace {
 
-// The settings over a run that stands still.
-class SettingsInARun : public Games {
+class RunOnScreen : public Games {
  protected:
   using Run = ::Run;  // not the one of the tests
 
@@ -317,12 +322,7 @@ class SettingsInARun : public Games {
     std::unique_ptr<Run> begun = start_run({}, 1);
     run = begun.get();
     open_run(screens, std::move(begun));
-    move_on();                                     // loads the player's sprites
-    screens.take(of_kind(EventKind::focus_lost));  // pauses
-    for (int i = 0; i < 2; ++i) move_on(1);
-    for (int key : {SDL_SCANCODE_E, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN}) press(key);
-    move_on();
-    ASSERT_TRUE(menu());
+    move_on();  // loads the player's sprites
   }
   void TearDown() override {
     screens.close_all();
@@ -338,9 +338,28 @@ class SettingsInARun : public Games {
       screens.take(event);
     }
   }
+  void send(const std::string& events) {
+    for (const TimedEvent& timed : read_events(events).events) screens.take(timed.event);
+  }
   void move_on(float seconds = 1 / 60.f) {
     screens.step(seconds);
     finish_pictures();
+  }
+
+  ScreenStack screens;
+  Run* run = nullptr;
+};
+
+// They lie over a run that stands still.
+class SettingsInARun : public RunOnScreen {
+ protected:
+  void SetUp() override {
+    RunOnScreen::SetUp();
+    screens.take(of_kind(EventKind::focus_lost));  // pauses
+    for (int i = 0; i < 2; ++i) move_on(1);
+    for (int key : {SDL_SCANCODE_E, SDL_SCANCODE_RIGHT, SDL_SCANCODE_RETURN}) press(key);
+    move_on();
+    ASSERT_TRUE(menu());
   }
   Menu* menu() { return dynamic_cast<Menu*>(screens.top()); }
   void click(const char* key) {
@@ -349,12 +368,54 @@ class SettingsInARun : public Games {
     ASSERT_TRUE(found) << key;
     found->click();
   }
-
-  ScreenStack screens;
-  Run* run = nullptr;
 };
 
 }  // namespace
+
+// Whoever walks when it opens lets go of the stick, and then accepts what is offered first.
+TEST_F(RunOnScreen, IsNotLedAstrayByAStickThatReturns) {
+  int taken = 0;
+  const Trade& trade = *run->map_events->trade;
+  auto open = [&](const std::string& what) {
+    if (what == "pause") return send("0 pad_down 6\n0 pad_up 6");
+    if (what == "shop") return open_shop(*run);
+    Offer offer;
+    for (int i = 1; i <= 3; ++i) offer.cards.push_back({.take = [&taken, i](Run&) { taken = i; }});
+    ask(*run, std::move(offer));
+  };
+  for (const std::string what : {"pause", "shop", "cards"})
+    for (const std::string pad : {" pad 0", " pad 1"}) {
+      SCOPED_TRACE(what + pad);
+      taken = 0;
+      run->purse->coins = 1000;
+      begin_trade(*run, Merchant::red);
+      send("0 pad_axis 0 -1" + pad);
+      move_on();
+      EXPECT_LT(run->player->velocity.x, 0);
+      open(what);
+      move_on();
+      EXPECT_NE(phase(*run), Phase::playing);
+      for (const std::string at : {"-0.9", "-0.7", "-0.2", "0"}) send("0 pad_axis 0 " + at + pad);
+      for (int i = 0; i < 60; ++i) move_on();  // until it takes presses
+      send("0 pad_down 0\n0 pad_up 0");
+      for (int i = 0; i < 60; ++i) move_on();
+      EXPECT_EQ(phase(*run), Phase::playing);
+      EXPECT_EQ(taken, what == "cards");
+      EXPECT_EQ(trade.sold && trade.bought == trade.offers[0], what == "shop");
+    }
+}
+
+TEST_F(RunOnScreen, GoesOnWithWhatIsStillHeldAfterAPause) {
+  for (const std::string held : {"pad_axis 0 1", "key_down D"}) {
+    send("0 " + held + "\n0 key_down P\n0 key_up P");
+    for (int i = 0; i < 3; ++i) move_on();
+    ASSERT_EQ(phase(*run), Phase::paused);
+    send("0 key_down P\n0 key_up P");
+    for (int i = 0; i < 3; ++i) move_on();
+    EXPECT_GT(run->player->velocity.x, 0) << held;
+    send("0 pad_axis 0 0\n0 key_up D");
+  }
+}
 
 TEST_F(SettingsInARun, ChangeItAndLetItGoOn) {
   EXPECT_EQ(t("Ajustes"), "Settings");

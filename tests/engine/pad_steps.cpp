@@ -1,8 +1,10 @@
 #include "engine/ui/pad_steps.h"
 
 #include <SDL_gamecontroller.h>
+#include <SDL_scancode.h>
 #include <gtest/gtest.h>
 
+#include "engine/held_input.h"
 #include "engine/ui/ui.h"
 
 namespace {
@@ -47,6 +49,16 @@ TEST(PadSteps, ComeFromTheStick) {
   EXPECT_EQ(push(stick, 0.9f, 0.7f), Press::down);
 }
 
+TEST(PadSteps, ComeFromEachStickOnceHoweverBothTremble) {
+  PadSteps steps;
+  EXPECT_EQ(push(steps, 0.9f, 0), Press::right);
+  EXPECT_EQ(push(steps, 0, 0.9f, 1), Press::down);
+  for (float at : {0.85f, 0.9f}) {
+    EXPECT_EQ(push(steps, at, 0), Press::none);
+    EXPECT_EQ(push(steps, 0, at, 1), Press::none);
+  }
+}
+
 TEST(PadSteps, ComeFromTheDirectionalPad) {
   PadSteps steps;
   Event arrow = of_kind(EventKind::pad_down);
@@ -74,4 +86,39 @@ TEST(PadSteps, WalkThroughAMenu) {
   EXPECT_EQ(ui.focus(), &second);
   for (int i = 0; i < 6; ++i) ui.step(0.1f);
   EXPECT_EQ(ui.focus(), &third);
+}
+
+// Both were held for the page below.
+TEST(PadSteps, WaitInAPopUpUntilStickAndKeyWereLetGo) {
+  Ui ui;
+  button(column(ui.root()), "A", [] {});
+  Control& over = column(pop_up(ui.root(), {}));
+  Control& first = button(over, "A", [] {});
+  Control& second = button(over, "B", [] {});
+  auto move_stick = [&](float to) {
+    Event event = of_kind(EventKind::pad_axis);
+    event.button = SDL_CONTROLLER_AXIS_LEFTY;
+    event.value = to;
+    note_held_input(event);
+    ui.take(event);
+  };
+  Event key = of_kind(EventKind::key_down);
+  key.key = SDL_SCANCODE_DOWN;
+
+  ui.step(0.1f);
+  move_stick(1);
+  ui.take(key);
+  over.parent()->show();
+  ui.focus(&first);
+  key.repeat = true;
+  for (float at : {0.9f, 0.7f, 1.f}) {
+    move_stick(at);
+    ui.take(key);
+    ui.step(0.6f);
+    EXPECT_EQ(ui.focus(), &first);
+  }
+  move_stick(0);
+  move_stick(1);
+  EXPECT_EQ(ui.focus(), &second);
+  move_stick(0);
 }

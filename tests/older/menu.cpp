@@ -21,7 +21,8 @@ struct OlderMenu : NewPlayer {
 
   Menu& menu() { return dynamic_cast<Menu&>(*screens.top()); }
   void press(const std::string& key) {
-    screens.take(read_events("0 key_down " + key).events[0].event);
+    for (const char* event : {"0 key_down ", "0 key_up "})
+      screens.take(read_events(event + key).events[0].event);
     screens.step(1 / 60.f);
   }
   void wait(float seconds) { screens.step(seconds); }

@@ -63,6 +63,7 @@ TEST_F(CardsShown, AnswerToKeysAndPads) {
       {"pad_down 13\npad_down 0", 3},
       {"pad_axis 0 0.9\npad_axis 0 0.8\npad_axis 0 0.9\npad_down 0", 2},
       {"pad_axis 0 0.9\npad_axis 0 0.1\npad_axis 0 0.9\npad_down 0", 3},
+      {"pad_axis 0 0.9\npad_axis 0 0.1 pad 1\npad_axis 0 0.8\npad_down 0", 2},
       {"back\nkey_down Escape\nkey_down R\nkey_down X", 0},
   };
   for (const Case& test : cases) {

@@ -5,7 +5,7 @@
 #include "engine/window.h"
 
 void Ui::open() {
-  pad_steps_.let_go();
+  ignore_held();
   let_go();
   opened_ = changed_at_ = time_;
   reveals_ = true;

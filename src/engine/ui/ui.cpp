@@ -113,8 +113,16 @@ void Ui::lay_out() const {
   }
   Control* front = last_pop_up(*root_);
   if (!front) front = root_.get();
-  if (!first && front != front_.lock().get()) changed_at_ = time_;
+  if (!first && front != front_.lock().get()) {
+    changed_at_ = time_;
+    ignore_held();
+  }
   front_ = front->weak_from_this();
+}
+
+void Ui::ignore_held() const {
+  pad_steps_.start();
+  pressed_key_ = 0;
 }
 
 bool Ui::has_just_changed() const {
@@ -302,6 +310,8 @@ bool Ui::take(const Event& heard) {
       return false;
     case EventKind::key_down:
       watch_command_key(event);
+      if (!event.repeat) pressed_key_ = event.key;
+      if (event.key != pressed_key_) return covered;
       [[fallthrough]];
     case EventKind::text:
     case EventKind::composing:
@@ -315,6 +325,7 @@ bool Ui::take(const Event& heard) {
       return (!again && take_press(press)) || covered;
     }
     case EventKind::pad_axis:
+      if (ignores_presses()) ignore_held();
       pad_steps_.up_and_down_only = !stick_goes_sideways();
       [[fallthrough]];
     case EventKind::pad_removed:
@@ -348,6 +359,9 @@ bool Ui::take(const Event& heard) {
       pressed_at_ = {-INFINITY, -INFINITY};  // so that the next tap isn't taken for a second one
       pad_steps_.let_go();
       let_go();
+      return false;
+    case EventKind::focus_gained:
+      ignore_held();
       return false;
     default:
       return false;

@@ -117,6 +117,9 @@ class Ui {
   enum class HintBy { mouse, focus, finger };
   void plan_hint(Control* of, HintBy by);
   bool release_hint(bool presses);
+  // Keys and sticks that are held already weren't meant for what has just opened. They count only
+  // after they were let go.
+  void ignore_held() const;
   void fill_and_step(Control& control, const Rect& view, float dt) const;
   bool stick_goes_sideways() const;
   static void refill(Control& control);
@@ -146,7 +149,9 @@ class Ui {
   bool reveals_ = false;  // the focus, as soon as everything has its size
   ControlRef field_;      // the text field in use
 
-  PadSteps pad_steps_;
+  mutable PadSteps pad_steps_;
+  // The last one that was pressed since something opened: no other repeats its steps.
+  mutable int pressed_key_ = 0;
   ControlRef column_of_;  // the control for which the column is remembered
   float column_ = 0;
 

@@ -3,6 +3,8 @@
 #include <SDL_gamecontroller.h>
 #include <SDL_scancode.h>
 
+#include <utility>
+
 #include "engine/window.h"
 #include "kit/language.h"
 #include "older/run/offers.h"
@@ -87,11 +89,11 @@ void touch(Scene& scene, Vec2 at) {
 void push_stick(Cards& cards, const Event& event) {
   constexpr float CENTRED_TILT = 0.3f, PUSHED_TILT = 0.6f, STICK_GRACE_SECONDS = 0.3f;
   if (event.button != SDL_CONTROLLER_AXIS_LEFTX) return;
-  if (std::abs(event.value) < CENTRED_TILT) cards.stick_is_centred = true;
-  if (std::abs(event.value) <= PUSHED_TILT || !cards.stick_is_centred ||
+  bool& is_centred = cards.stick_is_centred[size_t(event.pad) % cards.stick_is_centred.size()];
+  if (std::abs(event.value) < CENTRED_TILT) is_centred = true;
+  if (std::abs(event.value) <= PUSHED_TILT || !std::exchange(is_centred, false) ||
       cards.age <= STICK_GRACE_SECONDS)
     return;
-  cards.stick_is_centred = false;
   move_choice(cards, event.value > 0 ? 1 : -1);
 }
 
@@ -123,7 +125,8 @@ void deal(Cards& cards, std::vector<Card> all) {
   cards.all = std::move(all);
   cards.chosen = 0;
   cards.age = 0;
-  cards.banning = cards.stick_is_centred = false;
+  cards.banning = false;
+  cards.stick_is_centred = {};
   cards.open = true;
 }
 

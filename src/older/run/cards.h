@@ -41,8 +41,8 @@ struct Cards {
   float age = 0;         // seconds since they came
   bool of_level = true;  // allows rerolls and banning moves
   bool banning = false;  // the next move that is chosen never comes again
-  bool stick_is_centred = true;
   int rerolls = 0, bans_left = 0;
+  std::array<bool, 8> stick_is_centred{};  // of each gamepad, since it moved the choice
 };
 
 // Where they lie on the screen, and the buttons below them.

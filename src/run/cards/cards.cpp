@@ -12,6 +12,7 @@
 namespace {
 
 constexpr float SLOW_SECONDS = 0.8f;  // until the fight is back at full speed
+constexpr float STICK_RELEASED_BELOW = 0.3f, STICK_PUSHED_ABOVE = 0.6f;
 
 // Clears the offer before the card takes effect, so that its effect can open a new one.
 LeavingCards& clear_table(Run& run, int chosen) {
@@ -58,13 +59,19 @@ void touch(Run& run, Vec2 at) {
 
 // One card for each push.
 void push_stick(Cards& cards, const Event& event) {
-  constexpr float RELEASED_BELOW = 0.3f, PUSHED_ABOVE = 0.6f;
   if (event.button != SDL_CONTROLLER_AXIS_LEFTX) return;
+  bool& released = cards.stick_released[size_t(event.pad) % cards.stick_released.size()];
   float far = std::abs(event.value);
-  if (far < RELEASED_BELOW) cards.stick_released = true;
-  if (far <= PUSHED_ABOVE || !cards.stick_released || cards.wait > 0) return;
-  cards.stick_released = false;
+  if (far < STICK_RELEASED_BELOW) released = true;
+  if (far <= STICK_PUSHED_ABOVE || !std::exchange(released, false) || cards.wait > 0) return;
   highlight(cards, cards.selected + (event.value > 0 ? 1 : -1));
+}
+
+// A stick that is still pushed when presses begin to count was pushed for the fight.
+void watch_sticks(Run& run) {
+  Cards& cards = *run.cards;
+  for (size_t i = 0; i < cards.stick_released.size(); ++i)
+    cards.stick_released[i] = std::abs(run.input->pads[i].left.x) < STICK_RELEASED_BELOW;
 }
 
 // Shoulder buttons step through the cards, while the keys of the same actions take a card directly.
@@ -125,7 +132,6 @@ void ask(Run& run, Offer offer, float wait) {
   cards.layout = card_layout(cards.offer);
   cards.selected = 0;
   cards.wait = wait;
-  cards.stick_released = false;
 }
 
 void take_back_cards(Run& run) {
@@ -156,6 +162,7 @@ void update_cards(Run& run, float dt) {
     if (is_choosing(run)) cards.wait = CARD_INPUT_DELAY;
     return;
   }
+  if (cards.wait > 0) watch_sticks(run);
   cards.age += dt;
   cards.headline_age += dt;
   cards.wait -= dt;

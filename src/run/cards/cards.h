@@ -13,16 +13,17 @@ struct Run;
 constexpr float CARD_INPUT_DELAY = 0.7f;  // seconds, against accidental presses
 
 struct Cards {
-  Offer offer;                  // empty while nothing is asked
-  CardLayout layout;            // of those that were dealt last
-  int selected = 0;             // the highlighted one
-  float age = 0;                // seconds since they were dealt
-  float headline_age = 0;       // the headline can stay over several offers
-  float wait = 0;               // seconds until a press counts; negative afterwards
-  bool stick_released = false;  // since it moved the highlight
-  float darkness = 0;           // of the world behind them: 0 to 1
-  float slow_t = 0;             // seconds until the fight is back at full speed
-  int rerolls = 0;              // in this run
+  Offer offer;             // empty while nothing is asked
+  CardLayout layout;       // of those that were dealt last
+  int selected = 0;        // the highlighted one
+  float age = 0;           // seconds since they were dealt
+  float headline_age = 0;  // the headline can stay over several offers
+  float wait = 0;          // seconds until a press counts; negative afterwards
+  float darkness = 0;      // of the world behind them: 0 to 1
+  float slow_t = 0;        // seconds until the fight is back at full speed
+  int rerolls = 0;         // in this run
+  // Of each gamepad, since it moved the highlight.
+  std::array<bool, 8> stick_released{};
   std::vector<LeavingCards> leaving;
 };
 

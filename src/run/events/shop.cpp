@@ -14,11 +14,13 @@
 #include "run/events/shop_scene.h"
 #include "run/events/trade.h"
 #include "run/floaters.h"
+#include "run/player/aim.h"
 #include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/player/wares.h"
 #include "run/run.h"
+#include "run/stick.h"
 #include "stage/particles.h"
 
 namespace {
@@ -124,6 +126,7 @@ ShopPanel::ShopPanel(Run& run) : run_(run) {
     fill_page();
   });
   ui_.show_focus(input_device() != InputDevice::touch);
+  ui_.root().ignore_presses(INPUT_DELAY);
   ui_.open();
   focus_first();
 }
@@ -282,7 +285,7 @@ void ShopPanel::change() {
 }
 
 void ShopPanel::take(const Event& event) {
-  if (is_any_press(event) && (age_ < INPUT_DELAY || is_left())) return;
+  if (is_any_press(event) && (ui_.ignores_presses() || is_left())) return;
   if (is_back(event) || asks_for(event, Action::cancel)) return leave();
   if (run_.map_events->trade->sold) return;
   if (asks_for(event, Action::reroll)) return change();
@@ -304,7 +307,8 @@ void ShopPanel::draw(Canvas& canvas) const {
 
 void open_shop(Run& run) {
   if (phase(run) != Phase::playing) return;
-  release_input(run);
+  release_stick(run);
+  release_aim(run);
   run.map_events->shop->open = std::make_unique<ShopPanel>(run);
 }
 

@@ -5,6 +5,7 @@
 #include <optional>
 #include <utility>
 
+#include "engine/held_input.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
 #include "kit/actions.h"
@@ -98,6 +99,27 @@ void watch_pad(InputState& input, const Event& event) {
     hold(pad.arrows, event, event.button, event.kind == EventKind::pad_down);
 }
 
+void watch_controls(InputState& input, const Event& event) {
+  switch (event.kind) {
+    case EventKind::key_down:
+    case EventKind::key_up:
+      return hold(input.keys, event, event.key, event.kind == EventKind::key_down);
+    case EventKind::pad_added:
+    case EventKind::pad_removed:
+    case EventKind::pad_down:
+    case EventKind::pad_up:
+    case EventKind::pad_axis:
+      return watch_pad(input, event);
+    default:
+      return;
+  }
+}
+
+// Events went elsewhere before the run began and while another screen was on top.
+void catch_up(InputState& input) {
+  for (const Event& event : held_input()) watch_controls(input, event);
+}
+
 Vec2 at_most_one(Vec2 way) {
   return length2(way) > 1 ? direction(way) : way;
 }
@@ -107,31 +129,21 @@ Vec2 at_most_one(Vec2 way) {
 void begin_input(Run& run) {
   for (int i = 0; i < int(run.input->pads.size()); ++i)
     if (has_pad(i)) connect_pad(*run.input, i);
+  catch_up(*run.input);
 }
 
 void track_input(Run& run, const Event& event) {
-  InputState& input = *run.input;
   note_input_device(event);
   switch (event.kind) {
-    case EventKind::key_down:
-    case EventKind::key_up:
-      hold(input.keys, event, event.key, event.kind == EventKind::key_down);
-      break;
-    case EventKind::pad_added:
-    case EventKind::pad_removed:
-    case EventKind::pad_down:
-    case EventKind::pad_up:
-    case EventKind::pad_axis:
-      watch_pad(input, event);
-      break;
     case EventKind::focus_lost:
-    case EventKind::focus_gained:
     case EventKind::covered:
     case EventKind::background:
+      return release_input(run);
+    case EventKind::focus_gained:
       release_input(run);
-      break;
+      return catch_up(*run.input);
     default:
-      break;
+      watch_controls(*run.input, event);
   }
 }
 
