@@ -1,5 +1,7 @@
 #include "content/growth.h"
 
+#include <numeric>
+
 #include "run/combat/shots.h"
 #include "run/moves/casts.h"
 #include "run/trial.h"
@@ -69,5 +71,19 @@ TEST_F(GrowthInARun, RaisesNothingInVain) {
         EXPECT_TRUE(matters(mod)) << name_of(row.id) << " at level " << level << ": number "
                                   << int(mod.number);
       }
+  }
+}
+
+// What they place farther away has to be larger, too.
+TEST_F(GrowthInARun, HurtsMoreWithALargerRadius) {
+  for (MoveId id : {MoveId("fire-cinder-pools"), MoveId("fighting-leap")}) {
+    const MoveNumbers fresh = numbers_at(id, 1);
+    MoveNumbers wide = fresh;
+    wide[Num::radius] *= 1.3f;
+    auto left = [&](const MoveNumbers& numbers) {
+      const Outcome found = outcome(id, numbers, {20, 12, 0.03f});
+      return std::accumulate(found.begin() + 3, found.end(), 0.0);  // of the crowd's health
+    };
+    EXPECT_LT(left(wide), left(fresh)) << id_of(id);
   }
 }

@@ -84,6 +84,7 @@ void blink(Run& run, const Cast& c) {
 }
 
 void leaping_kick(Run& run, const Cast& c) {
+  constexpr float SIZE = 62 / 115.f;  // of the burst, as a share of the way
   leap(run, c.ahead(c.radius));
   Vec2 landed = run.player->body.at;
   float far = distance(c.from, landed);
@@ -94,7 +95,7 @@ void leaping_kick(Run& run, const Cast& c) {
         {.life = 0.3f, .angle = c.aim});
   protect_by(run, *c.move, 0.6f);
   later(run, 0.25f, [c, landed](Run& then) {
-    burst(then, *c.move, landed, 62);
+    burst(then, *c.move, landed, SIZE * c.radius);
     shake(then, 5);
   });
 }

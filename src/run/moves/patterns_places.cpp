@@ -63,11 +63,12 @@ void volcano(Run& run, const Cast& c) {
 }
 
 void pools(Run& run, const Cast& c) {
+  constexpr float SIZE = 36 / 110.f;  // of a pool, as a share of the move's radius
   float first = run.rng.range(0, TAU);
   for (int i = 0; i < 3; ++i) {
     float far = c.radius * run.rng.range(0.45f, 0.95f);
     add_zone(run, *c.move, c.from + from_angle(first + TAU * float(i) / 3) * far,
-             {.radius = 36, .life = 3.4f, .interval = 0.4f});
+             {.radius = SIZE * c.radius, .life = 3.4f, .interval = 0.4f});
   }
 }
 
