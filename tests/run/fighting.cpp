@@ -199,6 +199,16 @@ TEST_F(Fighting, ABurningPatchStrikesTwiceASecond) {
   }
 }
 
+TEST_F(Fighting, ATurretShootsHoweverOftenItIsReplaced) {
+  begin();
+  PlayerMove& sentry = new_move(*run, "fire-sentry");
+  sentry.numbers[Num::cd] = 0.2f;  // less than a turret needs for its first shot
+  run->slots->all = {{&sentry}};
+  Enemy& enemy = dummy({100, 0});
+  play(6);
+  EXPECT_GT(lost(enemy), 100);
+}
+
 TEST_F(Fighting, AStatusColoursWhomItHoldsForAWhile) {
   begin();
   run->slots->all = {{}};

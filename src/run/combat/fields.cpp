@@ -120,9 +120,14 @@ void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorSpec& spec) {
 
 void keep_fields(Run& run, FieldKind kind, int most) {
   int count = 0;
-  run.fields->all.each([&](const MoveField& field) { count += field.kind == kind; });
+  MoveField* newest = nullptr;
   run.fields->all.each([&](MoveField& field) {
-    if (field.kind == kind && count-- > most) remove(run, field);
+    if (field.kind == kind) newest = &field, ++count;
+  });
+  run.fields->all.each([&](MoveField& field) {
+    if (field.kind != kind || count-- <= most) return;
+    if (kind == FieldKind::turret) newest->attack_t = field.attack_t;
+    remove(run, field);
   });
 }
 

@@ -37,7 +37,8 @@ struct MeteorSpec {
   float factor = 1, scale = 1;  // on the damage; above 1 for a great meteor
 };
 void drop_meteor(Run& run, PlayerMove& move, Vec2 at, const MeteorSpec& spec);
-// Keeps at most this many of a kind; the oldest despawn.
+// Keeps at most this many of a kind; the oldest despawn. A turret that replaces another goes on
+// with its waiting time, so that quick casts don't keep it from shooting.
 void keep_fields(Run& run, FieldKind kind, int most);
 // Whether the newest patch is still fresh and within reach, so that another one would be wasted.
 bool has_fresh_patch(const Run& run, Vec2 at, float reach);
