@@ -93,6 +93,10 @@ TEST_F(SlotsOfRun, HoldWhatTwoMovesBecome) {
   run->tally->of(first.id) = {40, 1};
   run->tally->of(second.id) = {60, 2};
   EXPECT_EQ(dealt_by(*run, known).damage, 100);
+  known.wait = 9;
+  const float shown = wait_if_chosen(known);
+  for (int slot : {1, 0}) set_active(*run, slot);
+  EXPECT_EQ(known.wait, shown);
 
   bond(*run, known, move_in(1));
   EXPECT_EQ(fuse(*run, 0).name, "Inferno Tempest + " + std::string(name_of(A)));

@@ -98,6 +98,7 @@ bool is_slot_locked(const Run& run) {
 }
 
 float wait_if_chosen(const PlayerMove& move) {
+  if (move.parts[0]) return move.wait;  // only those of its parts are shortened
   return std::min(move.wait, move.numbers[Num::cd] * MAX_WAIT_SHARE);
 }
 
