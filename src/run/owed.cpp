@@ -6,12 +6,12 @@
 #include "run/cards/items.h"
 #include "run/cards/levels.h"
 #include "run/events/capture.h"
+#include "run/player/player.h"
 #include "run/powers/super_move.h"
 #include "run/results/deeds.h"
 #include "run/results/record.h"
 #include "run/run.h"
 #include "run/tower/rest.h"
-#include "run/world/visit.h"
 
 namespace {
 
@@ -36,7 +36,7 @@ void open_offer(Run& run) {
   Phase now = phase(run);
   if (now != Phase::playing && now != Phase::returning) return;
   if (times(run, Deed::nocthar_beaten) > 0) return;  // the run is won, and ends in a moment
-  if (is_super_running(run) || is_sphere_shaking(run) || has_fainted(run)) return;
+  if (is_super_running(run) || is_sphere_shaking(run) || !can_act(run)) return;
   for (auto [choice, offer] : OFFERS) {
     int& waiting = (*run.owed)[choice];
     if (waiting == 0 || !offer(run)) continue;

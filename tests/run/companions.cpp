@@ -1,5 +1,6 @@
 #include "progress/collection.h"
 #include "run/camera.h"
+#include "run/owed.h"
 #include "run/player/partner.h"
 #include "run/player/team.h"
 #include "run/results/tally.h"
@@ -73,11 +74,14 @@ TEST_F(Companions, CarryTheFallenPlayer) {
   play(1);
   EXPECT_GT(player().velocity.x, 50);
   EXPECT_EQ(player().body.at, run->partner->body.at);
+  owe(*run, Choice::level);
   play(18);
   EXPECT_TRUE(is_down(*run));
+  EXPECT_EQ(phase(*run), Phase::playing) << "a card that heals would be lost";
   play(1.1f);
   EXPECT_FALSE(is_down(*run));
   EXPECT_FLOAT_EQ(player().health.hp(), 50);
+  EXPECT_EQ(phase(*run), Phase::choosing);
 
   player().invuln = 0;
   hurt_player(*run, {1000});
