@@ -1,5 +1,7 @@
 #include "run/tower/tower.h"
 
+#include <set>
+
 #include "progress/tower.h"
 #include "run/cards.h"
 #include "run/combat/enemy_damage.h"
@@ -64,6 +66,14 @@ TEST_F(TheTower, KeepsABossForEachFloor) {
     EXPECT_EQ(def.damage, row.damage) << row.floor;
     EXPECT_EQ(def.shot_damage, row.shot) << row.floor;
     EXPECT_EQ(def.rallies, row.floor == 60);
+  }
+  std::set<const Species*> legends;
+  const Species* last = nullptr;
+  for (int floor = 1; floor <= 60; ++floor) {
+    const Species* boss = &floor_boss(floor);
+    EXPECT_NE(boss, last) << floor;
+    EXPECT_TRUE(!boss->legendary || legends.insert(boss).second) << floor;
+    last = boss;
   }
   EXPECT_EQ(floor_boss(25).number, roles().rift_finale);
   EXPECT_EQ(floor_boss(60).number, roles().judge);

@@ -5,6 +5,7 @@
 
 #include "content/roles.h"
 #include "content/species.h"
+#include "engine/contains.h"
 #include "engine/random.h"
 #include "run/enemies/roster.h"
 #include "stage/creature.h"
@@ -23,6 +24,24 @@ const Species* resident(int floor) {
   return species && species->painted && !is_unavailable(*species) ? species : nullptr;
 }
 
+// Legendary ones stand on one floor only, and nobody on two in a row.
+const Species& draw_boss(int floor, const std::vector<const Species*>& below) {
+  if (const Species* species = resident(floor)) return *species;
+  auto is_taken = [&](const Species& one) {
+    return one.number == roles().rift_finale || one.number == roles().judge ||
+           (one.legendary ? contains(below, &one) : !below.empty() && below.back() == &one);
+  };
+  constexpr int MAX_DRAWS = 20;
+  Random chance(uint64_t(7919 * floor + 31));
+  std::vector<const Species*> pool =
+      boss_candidates(floor % LEGEND_INTERVAL == 0, std::min(640, 380 + 11 * floor));
+  const Species* drawn = chance.pick(pool);
+  for (int i = 1; i < MAX_DRAWS && is_taken(*drawn); ++i) drawn = chance.pick(pool);
+  if (!is_unavailable(*drawn)) return *drawn;
+  pool = available(pool);
+  return *chance.pick(pool);
+}
+
 // It grows fast at first, then ever more slowly.
 double health(int floor) {
   auto grown = [floor](double each, int from, int to) {
@@ -39,14 +58,9 @@ double health(int floor) {
 }  // namespace
 
 const Species& floor_boss(int floor) {
-  if (const Species* species = resident(floor)) return *species;
-  Random chance(uint64_t(7919 * floor + 31));
-  std::vector<const Species*> pool =
-      boss_candidates(floor % LEGEND_INTERVAL == 0, std::min(640, 380 + 11 * floor));
-  const Species& drawn = *chance.pick(pool);
-  if (!is_unavailable(drawn)) return drawn;
-  pool = available(pool);
-  return *chance.pick(pool);
+  std::vector<const Species*> bosses;  // from the first floor on
+  for (int i = 1; i <= floor; ++i) bosses.push_back(&draw_boss(i, bosses));
+  return *bosses.back();
 }
 
 EnemyDef floor_boss_def(const Species& species, int floor, float level_experience) {
