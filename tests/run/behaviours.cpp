@@ -3,8 +3,11 @@
 #include "content/roles.h"
 #include "run/combat/warning.h"
 #include "run/enemies/enemy_shots.h"
+#include "run/enemies/specials.h"
 #include "run/results/tally.h"
 #include "run/trial.h"
+#include "run/world/terrain.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -156,6 +159,36 @@ TEST_F(Behaviours, OfBossesAreAttacksThatCanBeLearnt) {
       EXPECT_EQ(places, furious ? row.more_places : row.places);
       EXPECT_EQ(shots, furious ? row.more_shots : row.shots);
     }
+}
+
+TEST_F(Behaviours, BringMinionsThatSuitThePlaceAndTheMode) {
+  Species leader = *find_species(roles().default_species), minion = leader;
+  leader.types = {Type::water, Type::grass};
+  struct Case {
+    Mode mode;
+    Type minion;
+    bool comes;  // else another of the leader's own kind
+  };
+  for (Case c : {Case{Mode::normal, Type::fire, true},
+                 {Mode::type, Type::fire, false},
+                 {Mode::type, Type::water, true}}) {
+    setup.type = Type::water;
+    begin(c.mode);
+    minion.types = {c.minion, Type::none};
+    Tile cliff{12, 0};
+    while (run->world->ground.terrain(cliff) != Terrain::wall) ++cliff.x;
+    Enemy& caller = one(Behaviour::summoner, 0);
+    caller.def.species = &leader;
+    caller.def.minion = &minion;
+    caller.body.at = middle_of(cliff);  // it hovers
+    use_special(*run, caller, {1, 0});
+    EXPECT_EQ(run->enemies->alive.alive(), 5);
+    run->enemies->alive.each([&](const Enemy& enemy) {
+      if (&enemy == &caller) return;
+      EXPECT_EQ(enemy.def.species, c.comes ? &minion : &leader);
+      EXPECT_FALSE(blocked(*run, enemy.body.at, enemy.body.radius / 2));
+    });
+  }
 }
 
 TEST_F(Behaviours, LeaveRoomForOthers) {

@@ -7,15 +7,18 @@
 #include "run/enemies/enemy.h"
 #include "run/enemies/enemy_shots.h"
 #include "run/enemies/spawner.h"
+#include "run/modes.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
 #include "run/run.h"
+#include "run/world/terrain.h"
 #include "stage/particles.h"
 
 namespace {
 
 constexpr int MAX_LED = 8, MAX_MINIONS = 20, CALLED_AT_ONCE = 4;
 constexpr int MAX_ENEMIES_TO_CALL = ENEMY_CAP + 15;
+constexpr float MINION_RADIUS = 14;  // pixels that must be free
 constexpr Colour HEALING = GREEN, SHIELDING{0x7fc8ff}, CALLING = VIOLET, FUSE{0xff7b3d};
 
 Harm harm_of(const Enemy& enemy, float factor) {
@@ -59,8 +62,10 @@ void heal_others(Run& run, Enemy& healer) {
   run.particles->ring(healer.body.at, 8, REACH, HEALING, 0.5f);
 }
 
-EnemyDef minion_for(const EnemyDef& leader) {
-  return {.species = leader.minion,
+// Where all enemies have one type, minions of another one are replaced by the leader's own kind.
+EnemyDef minion_for(const Run& run, const EnemyDef& leader) {
+  const bool fits = !mode_of(run).one_type || leader.minion->has(run.setup.type);
+  return {.species = fits ? leader.minion : leader.species,
           .health = std::round(0.35f * leader.health),
           .speed = std::round(1.1f * leader.speed),
           .damage = std::round(0.6f * leader.damage),
@@ -78,9 +83,9 @@ void call_minions(Run& run, Enemy& leader) {
     return;
   for (int i = std::min(CALLED_AT_ONCE, MAX_MINIONS - all); i > 0; --i) {
     Vec2 way = from_angle(run.rng.range(0, TAU));
-    make_enemy(run, minion_for(leader.def), leader.body.at + Vec2{30 * way.x, 22 * way.y},
-               leader.scale, EnemyRole::minion)
-        .leader = led_by;
+    Vec2 at = free_spot(run, leader.body.at + Vec2{30 * way.x, 22 * way.y}, MINION_RADIUS);
+    make_enemy(run, minion_for(run, leader.def), at, leader.scale, EnemyRole::minion).leader =
+        led_by;
   }
   do_once(leader.body, Clip::charge);
   run.particles->ring(leader.body.at, 8, 50, CALLING, 0.4f);
