@@ -184,8 +184,9 @@ void World::cut_grass(Vec2 at, float radius, std::vector<Vec2>& cut) {
 }
 
 Vec2 World::walk(Vec2 from, Vec2 by, float radius) const {
-  // Short steps, because deeper overlaps would be resolved to the wrong side.
-  constexpr float MAX_STEP = 9;
+  // Shorter than the radius of the smallest body, because deeper overlaps would be resolved to the
+  // wrong side: it would slip between two rocks that touch at their corners.
+  constexpr float MAX_STEP = 4;
   auto in_rock = [&](Vec2 at) { return stops(ground.terrain(tile_of(at))); };
   int steps = std::max(1, int(std::ceil(length(by) / MAX_STEP)));
   for (int i = 0; i < steps; ++i) {
@@ -225,7 +226,9 @@ Vec2 World::push_from_springs(Vec2 at) const {
 }
 
 bool World::is_blocked(Vec2 at, float radius) const {
-  return !(collide(at, radius) == at) || ground.liquid_at(at) == Liquid::lava;
+  // One radius inside a rock, the pushes of its tiles can cancel each other out.
+  return stops(ground.terrain(tile_of(at))) || !(collide(at, radius) == at) ||
+         ground.liquid_at(at) == Liquid::lava;
 }
 
 Vec2 World::free_spot(Vec2 near, float radius, Random& random) const {

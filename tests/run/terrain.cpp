@@ -1,5 +1,8 @@
 #include "run/world/terrain.h"
 
+#include "run/events/labs.h"
+#include "run/events/map_events.h"
+#include "run/moves/attack.h"
 #include "run/trial.h"
 #include "stage/world.h"
 
@@ -8,15 +11,35 @@ using TerrainOfRun = RunTest;
 TEST_F(TerrainOfRun, HasRoomForNewcomersWhereverTheyAreSent) {
   begin();
   const Ground& ground = run->world->ground;
+  Lab& house = run->map_events->labs->all.emplace_back();
   int inside = 0;
   for (int y = 30; y < 90; ++y)
     for (int x = 30; x < 90; ++x) {
-      if (ground.is_floor({x, y})) continue;
-      ++inside;
-      Vec2 spot = free_spot(*run, middle_of({x, y}), 20);
+      house.at = middle_of({x, y});
+      inside += !ground.is_floor({x, y});
+      Vec2 spot = free_spot(*run, house.at, 20);
       ASSERT_FALSE(blocked(*run, spot, 20)) << x << " " << y;
     }
   EXPECT_GT(inside, 100);
+}
+
+TEST_F(TerrainOfRun, LetsNoLeapEndInACliff) {
+  begin();
+  const Ground& ground = run->world->ground;
+  const float radius = player().body.radius * BODY_SHARE;
+  int leaps = 0;
+  for (int y = 30; y < 90; ++y)
+    for (int x = 30; x < 90; ++x) {
+      if (!ground.is_floor({x, y}) || ground.is_floor({x, y + 1})) continue;
+      // To the side, along a rock that it touches.
+      player().body.at = middle_of({x, y}) + Vec2{0, TILE / 2 - radius};
+      for (float way : {-120.f, 120.f}) {
+        leap(*run, player().body.at + Vec2{way, 0});
+        ++leaps;
+        ASSERT_FALSE(stops(ground.terrain(tile_of(player().body.at)))) << x << " " << y;
+      }
+    }
+  EXPECT_GT(leaps, 100);
 }
 
 TEST_F(TerrainOfRun, SeesWallsAlongTheWholeWay) {

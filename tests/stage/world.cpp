@@ -180,6 +180,27 @@ TEST(World, LetsNobodyIntoRocksHoweverFarAStepIs) {
   }
 }
 
+TEST(World, LetsNobodySlipBetweenRocksThatTouchAtACorner) {
+  constexpr float SMALLEST_RADIUS = 5.3f, FAST = 9;  // pixels, in a long frame
+  int corners = 0;
+  for (int seed = 0; seed < 10; ++seed) {
+    World world(seed);
+    auto rock = [&](int x, int y) { return stops(world.ground.terrain({x, y})); };
+    for (int y = -60; y < 60; ++y)
+      for (int x = -60; x < 60; ++x) {
+        if (!rock(x, y) || rock(x + 1, y) || rock(x, y + 1) || !rock(x + 1, y + 1)) continue;
+        ++corners;
+        const Vec2 corner = middle_of({x, y}) + Vec2{TILE, TILE} / 2, way = direction({-1, 1});
+        for (float from = 2 * FAST; from < 3 * FAST; ++from) {
+          Vec2 at = corner - way * from;
+          for (int i = 0; i < 8; ++i) at = world.walk(at, way * FAST, SMALLEST_RADIUS);
+          ASSERT_LT(dot(at - corner, way), 0) << x << " " << y;
+        }
+      }
+  }
+  EXPECT_GT(corners, 10);
+}
+
 TEST(World, RingsOfLegendsHaveOneGap) {
   for (int seed = 0; seed < 200; ++seed) {
     World world(seed);

@@ -44,7 +44,15 @@ Vec2 fly(const Run& run, Vec2 from, Vec2 by, float radius) {
 
 Vec2 free_spot(Run& run, Vec2 near, float radius) {
   if (const Room* inside = room(run)) return free_spot(*inside, near, radius);
-  return push_from_houses(run, run.world->free_spot(near, radius, run.rng), radius);
+  // What is pushed out of a house may end in a rock beside it.
+  constexpr int TRIES = 10;
+  for (int i = 0; i < TRIES; ++i) {
+    near = run.world->free_spot(near, radius, run.rng);
+    const Vec2 outside = push_from_houses(run, near, radius);
+    if (outside == near) break;
+    near = outside;
+  }
+  return near;
 }
 
 bool blocked(const Run& run, Vec2 at, float radius) {
