@@ -4,6 +4,8 @@
 #include "run/results/deeds.h"
 #include "run/trial.h"
 #include "run/world/day_night.h"
+#include "run/world/terrain.h"
+#include "stage/world.h"
 
 namespace {
 
@@ -38,6 +40,42 @@ TEST_F(SecretsTest, StonesWantTheirOrder) {
   step_on(2);
   step_on(2);
   EXPECT_EQ(found(), 1);
+}
+
+TEST_F(SecretsTest, StonesLieWhereTheyCanBeSteppedOn) {
+  begin();
+  auto& all = run->map_events->secrets->all;
+  int found = 0;
+  for (int i = 0; i < 400; ++i) {
+    if (i % 20 == 0) {
+      player().body.at = Vec2{2500, 0} + from_angle(float(i)) * 1500;
+      run->world->fill(player().body.at);
+    }
+    all.clear();
+    run->map_events->secrets->placed = 0;
+    if (!start_secret(*run, SecretKind::stones)) continue;
+    ++found;
+    for (int stone = 0; stone < 3; ++stone)
+      EXPECT_FALSE(blocked(*run, place_of_stone(all[0], stone), 10)) << i;
+  }
+  EXPECT_GT(found, 200);
+}
+
+TEST_F(SecretsTest, LanternsKnowBothTypesOfAFusedMove) {
+  begin();
+  run->slots->all = {
+      {&fused_move(*run, new_move(*run, "fire-bolt"), new_move(*run, "water-bolt"))}};
+  auto& all = run->map_events->secrets->all;
+  int fire = 0, water = 0;
+  for (int i = 0; i < 200; ++i) {
+    all.clear();
+    run->map_events->secrets->placed = 0;
+    if (!start_secret(*run, SecretKind::lantern)) continue;
+    fire += all[0].type == Type::fire;
+    water += all[0].type == Type::water;
+  }
+  EXPECT_GT(fire, 50);
+  EXPECT_GT(water, 50);
 }
 
 TEST_F(SecretsTest, LanternsWantAMoveOfTheirType) {

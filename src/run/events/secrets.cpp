@@ -14,6 +14,7 @@
 #include "run/run.h"
 #include "run/world/day_night.h"
 #include "run/world/pickups.h"
+#include "run/world/terrain.h"
 #include "run/world/visit.h"
 #include "stage/particles.h"
 
@@ -105,7 +106,10 @@ void meet(Run& run, Secret& secret) {
 Type draw_type(Run& run) {
   EnumSet<Type> known;
   for (const auto& slot : run.slots->all)
-    for (const PlayerMove* move : slot) known.add(row_of(move->id).type);
+    for (const PlayerMove* move : slot) {
+      known.add(row_of(move->id).type);
+      if (const PlayerMove* second = move->parts[1]) known.add(row_of(second->id).type);
+    }
   std::vector<Type> own, all;
   for (Type type : LANTERN_TYPES) {
     all.push_back(type);
@@ -122,11 +126,19 @@ bool suits(Type light, const PlayerMove& move) {
   return light == type || (earthy(light) && earthy(type));
 }
 
-std::optional<Vec2> find_spot(Run& run) {
+// Whether each of the three can be stepped on.
+bool has_free_stones(const Run& run, const Secret& circle) {
+  for (int i = 0; i < 3; ++i)
+    if (blocked(run, place_of_stone(circle, i), STONE_RADIUS)) return false;
+  return true;
+}
+
+std::optional<Vec2> find_spot(Run& run, SecretKind kind) {
   constexpr int TRIES = 10;
   for (int i = 0; i < TRIES; ++i)
     if (std::optional<Vec2> at = find_event_spot(run, NEAREST, FARTHEST, 1);
-        at && !is_secret_near(run, *at, MIN_SPACING))
+        at && !is_secret_near(run, *at, MIN_SPACING) &&
+        (kind != stones || has_free_stones(run, {.at = *at})))
       return at;
   return {};
 }
@@ -145,7 +157,7 @@ Vec2 place_of_stone(const Secret& secret, int i) {
 bool start_secret(Run& run, SecretKind kind) {
   Secrets& s = *run.map_events->secrets;
   if (count_hidden(run) >= MAX_AT_ONCE || s.placed >= MAX_IN_RUN) return false;
-  std::optional<Vec2> at = find_spot(run);
+  std::optional<Vec2> at = find_spot(run, kind);
   if (!at) return false;
   Secret& made = s.all.emplace_back(Secret{.kind = kind, .at = *at});
   made.shown = kind != clearing && kind != moon;
