@@ -86,6 +86,22 @@ TEST_F(CaptureTest, WaitsWhileABossLives) {
   EXPECT_EQ(capture().state, Capture::in_sphere);
 }
 
+TEST_F(CaptureTest, SaysWhyNobodyCanBeCaught) {
+  beat_one();
+  auto text = [&] {
+    std::vector<Mark> marks;
+    mark_capture(*run, marks);
+    return std::string(marks.at(0).text);
+  };
+  run->purse->spheres = 0;
+  EXPECT_EQ(text(), "Sin Esfera Vorla  8s");
+  capture().captured = MAX_FRIENDS;
+  capture().friends[1].here = true;
+  EXPECT_EQ(text(), "Ya tienes un aliado  8s");
+  capture().friends[1].here = false;  // the last one has fallen
+  EXPECT_EQ(text(), "8 s");
+}
+
 TEST_F(CaptureTest, MissesWhenThePlayerAimsElsewhere) {
   beat_one();
   player().aims_by_hand = true;

@@ -112,11 +112,13 @@ void mark_capture(const Run& run, std::vector<Mark>& marks) {
   const char* text = !can_capture(run)     ? "Ya tienes un aliado"
                      : !run.purse->spheres ? "Sin Esfera Vorla"
                                            : "Lanza la Esfera Vorla";
+  const bool all_fell = !can_capture(run) && !has_captured(run);
+  const float left = std::ceil(c.left);
   marks.push_back({.at = c.body.at,
                    .reach = Mark::edge,
                    .colour = GOLD,
                    .who = c.body,
-                   .text = fill(t("%s  %ds"), t(text), std::ceil(c.left)),
+                   .text = all_fell ? fill(t("%d s"), left) : fill(t("%s  %ds"), t(text), left),
                    .keeps_text = true,
                    .arrow = c.body.body_height + 24,
                    .pulses = true});
