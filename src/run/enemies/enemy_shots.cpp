@@ -18,9 +18,13 @@ constexpr float LIFE_SECONDS = 2.4f;
 constexpr float SHADOW_RADIUS = 9;
 constexpr Colour MUZZLE{0xff7a9e}, RED{0xff3c50}, INSIDE{0x7a2034}, DARK{0x2a0a18, 0.8f};
 
-// Its disc is red, like all threats, because the player's own shots can have the same shape.
+// Its disc is red, like all threats, because the player's own shots can have the same shape. Those
+// of a volley grow as they part, so that they can be told apart.
 float disc_radius(const EnemyShot& shot) {
-  return std::clamp(0.55f * GROUND_SCALE * float(row_of(look_of(shot.type).shape).w), 13.f, 18.f);
+  constexpr float MIN_RADIUS = 6;
+  const float full =
+      std::clamp(0.55f * GROUND_SCALE * float(row_of(look_of(shot.type).shape).w), 13.f, 18.f);
+  return shot.parting > 0 ? std::clamp(shot.parting * shot.age / 2, MIN_RADIUS, full) : full;
 }
 
 void draw_shape(Canvas& canvas, const EnemyShot& shot) {
@@ -38,12 +42,14 @@ float shot_damage(const Enemy& enemy) {
 }
 
 void shoot_at(Run& run, Enemy& enemy, float angle, float full_angle, int count, float factor) {
+  const float parting = count == 1 ? 0 : SPEED * full_angle / float(count - 1);
   for (int i = 0; i < count; ++i) {
     float aside = count == 1 ? 0 : (float(i) / float(count - 1) - 0.5f) * full_angle;
     run.enemy_shots->flying.add({.at = enemy.body.at,
                                  .velocity = from_angle(angle + aside) * SPEED,
                                  .damage = shot_damage(enemy) * factor,
-                                 .type = enemy.attack_type()});
+                                 .type = enemy.attack_type(),
+                                 .parting = parting});
   }
   do_once(enemy.body, Clip::shoot);
   run.particles->ring(enemy.body.at - Vec2{0, SHOT_HEIGHT / 2}, 4, 14, MUZZLE, 0.2f);

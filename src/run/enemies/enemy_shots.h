@@ -13,6 +13,7 @@ struct EnemyShot {
   Vec2 at, velocity;
   float damage = 5, age = 0;
   Type type = Type::normal;
+  float parting = 0;  // from its neighbours in a volley, in pixels a second
 };
 
 struct EnemyShots {
