@@ -134,6 +134,9 @@ void draw_foe_mark(Canvas& canvas, const Run& run, const Enemy& enemy) {
   const float radius = body.shadow + 2 * GROUND_SCALE,
               opacity = 1 - enemy.appear_t / Enemy::APPEARANCE_SECONDS;
   draw_ripple(canvas, foot, radius + GROUND_SCALE, FOE_RING_EDGE.faded(opacity), Ripple::whole);
+  // In front, too, where the wider ring of a small creature is no higher than the red one.
+  draw_ripple(canvas, foot + Vec2{0, GROUND_SCALE}, radius, FOE_RING_EDGE.faded(opacity),
+              Ripple::whole);
   draw_ripple(canvas, foot, radius, FOE_RING.faded(opacity), Ripple::whole);
 }
 
