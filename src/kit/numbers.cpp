@@ -15,6 +15,8 @@ std::string grouped(int64_t number) {
 
 std::string short_number(int64_t number) {
   const double n = double(number);
+  if (n >= 1e12) return fill(t("%.1fT"), n / 1e12);
+  if (n >= 1e9) return fill(t("%.1fG"), n / 1e9);
   if (n >= 1e6) return fill(t("%.1fM"), n / 1e6);
   if (n >= 1e4) return fill(t("%.1fk"), n / 1e3);
   return grouped(number);

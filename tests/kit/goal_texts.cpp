@@ -61,3 +61,15 @@ TEST_F(GoalTexts, GroupTheDigitsOfNumbers) {
       {-100, "-100"}};
   for (auto [number, expected] : cases) EXPECT_EQ(grouped(number), expected);
 }
+
+TEST_F(GoalTexts, ShortenLargeNumbers) {
+  const std::pair<int64_t, const char*> cases[] = {{9999, "9,999"},
+                                                   {12'500, "12.5k"},
+                                                   {3'100'000, "3.1M"},
+                                                   {999'900'000, "999.9M"},
+                                                   {1'000'000'000, "1.0G"},
+                                                   {45'600'000'000, "45.6G"},
+                                                   {1'200'000'000'000, "1.2T"}};
+  set_language("en");
+  for (auto [number, expected] : cases) EXPECT_EQ(short_number(number), expected);
+}

@@ -30,7 +30,7 @@ using Texts = std::vector<std::string>;
 TEST_F(NoticesShown, NumbersShowOnlyToWhoWantsThem) {
   float_number(*run, {}, 36.5, {});
   float_number(*run, {}, 1e300, {}, 18, '+');
-  EXPECT_EQ(floating(), (Texts{"37", "+1000000000.0M"}));
+  EXPECT_EQ(floating(), (Texts{"37", "+1000.0T"}));
   run->notices->floaters.clear();
   change_save().settings.damage_numbers = false;
   float_number(*run, {}, 12, {}, 40, '-');
