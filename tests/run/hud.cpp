@@ -8,10 +8,12 @@
 #include "kit/language.h"
 #include "progress/collection.h"
 #include "run/camera.h"
+#include "run/cards/cards.h"
 #include "run/hud/free_space.h"
 #include "run/hud/layout.h"
 #include "run/hud/lessons.h"
 #include "run/hud/parts.h"
+#include "run/owed.h"
 #include "run/player/purse.h"
 #include "run/player/slots.h"
 #include "run/player/team.h"
@@ -152,6 +154,10 @@ TEST_F(HudTest, ShowsAFewTimesHowToChangeTheMove) {
     }
     return run->hud->lesson_t - before;
   };
+  owe(*run, Choice::level);
+  open_offer(*run);
+  play(10);  // the lesson waits while the cards are read
+  run->cards->offer = {};
   EXPECT_NEAR(shown(10), 6, 1);
   EXPECT_NEAR(shown(200), 18, 1);
   run->slots->all.push_back({&new_move(*run, "grass-glaive")});

@@ -110,13 +110,14 @@ void update_hud(Run& run, float dt) {
   hud.tickets10.watch(run.purse->tickets10, dt);
   hud.spheres.watch(run.purse->spheres, dt);
   hud.slot.watch(run.slots->active, dt);
-  hud.moves.watch(double(run.slots->all.size()), dt);
-  hud.felled.watch(times(run, Deed::creature_felled), phase(run) == Phase::playing ? dt : 0);
+  const bool plays = phase(run) == Phase::playing;
+  hud.moves.watch(double(run.slots->all.size()), plays ? dt : 0);
+  hud.felled.watch(times(run, Deed::creature_felled), plays ? dt : 0);
   if (hud.slot.since == 0) ++hud.switch_count;
-  if (phase(run) == Phase::playing && teaches_to_switch(run)) hud.lesson_t += dt;
+  if (plays && teaches_to_switch(run)) hud.lesson_t += dt;
   if (!is_inside(run)) update_explored_map(hud.explored, run.world->ground, run.player->body.at);
   update_marks_and_notes(run, dt);
-  if (phase(run) == Phase::playing) update_pointers(hud, dt);
+  if (plays) update_pointers(hud, dt);
   choose_redraw(hud, dt);
 }
 
