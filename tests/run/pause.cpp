@@ -13,6 +13,7 @@
 #include "run/results/record.h"
 #include "run/results/tally.h"
 #include "run/stick.h"
+#include "run/tower/tower.h"
 #include "run/trial.h"
 
 namespace {
@@ -164,7 +165,10 @@ TEST_F(PauseTest, KeepsAllButtonsInReach) {
   ui_context().translate = [](const std::string& text) {
     return text + text.substr(0, text.size() / 2);
   };
-  begin();
+  // The tower has the longest report, with all that can be won.
+  begin(Mode::tower);
+  run->tower->log.assign(3, {.floor = 36, .seconds = 128, .damage_percent = 100});
+  *run->purse = {.tickets = 1, .tickets10 = 1, .capsule_coins = 1, .gold_capsule_coins = 1};
   auto check = [](const Ui& ui) {
     Rect safe = ui.safe_area().grown(1);
     std::vector<Control*> all = focusables(ui.front());
@@ -190,6 +194,7 @@ TEST_F(PauseTest, KeepsAllButtonsInReach) {
       SummaryScreen end(*run, {});
       end.step(5);
       check(end.ui());
+      check(ReportScreen(*run->record->summary, {}).ui());
     }
 }
 

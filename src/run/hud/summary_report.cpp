@@ -100,9 +100,6 @@ void fill_coins(Control& in, const RunSummary& summary) {
   part("Tiempo", "+" + grouped(summary.time_coins));
   part("Derrotados", "+" + grouped(summary.kill_coins));
   if (std::abs(run.coin_factor - 1) > 0.004) part("Multiplicador", {"×%.2f", run.coin_factor});
-  constexpr std::string_view DOT = " · ";
-  if (run.coin_note.size() > DOT.size())
-    label(in, run.coin_note.substr(DOT.size()), 18).raw().colour(GOLD).wrap();
 
   auto prize = [&](Control& line, const char* sign, Colour colour, const char* text, int count) {
     if (count > 0) with_icon(label(line, {text, count}).raw().colour(colour), icon(sign), 32);
@@ -149,6 +146,13 @@ void fill_source(Control& in, const DamageSource& source, double all) {
       .raw()
       .align(Align::right)
       .least(DEFEATS_WIDTH * letters, 0);
+}
+
+// What the mode has to add. The tower tells of its last floors, each in a line of its own: too much
+// for the place beside the coins.
+void fill_note(Control& in, const std::string& note) {
+  constexpr std::string_view DOT = " · ";
+  if (note.size() > DOT.size()) label(in, note.substr(DOT.size()), 18).raw().colour(GOLD).wrap();
 }
 
 void fill_headings(Control& in) {
@@ -221,6 +225,7 @@ void fill_report(Control& in, const RunSummary& summary, const std::vector<Creat
   Control& done = column(right).look(theme().panel).pad(12, 8).grow();
   Scroll& list = scroll(done, 6);
   list.fade_into(theme().panel);
+  fill_note(list, summary.run.coin_note);
   section_title(list, "Daño y derrotas por movimiento");
   fill_moves(list, summary.run);
   fill_texts(list, summary.run);
