@@ -9,6 +9,7 @@
 #include "run/owed.h"
 #include "run/player/purse.h"
 #include "run/powers/giant.h"
+#include "run/powers/super_might.h"
 #include "run/results/deeds.h"
 #include "run/results/record.h"
 #include "run/results/tally.h"
@@ -154,6 +155,42 @@ TEST_F(RiftsTest, AreAsHardForWhoHasJustBegun) {
     run->recent_damage->focused.fill(50);
     go_through(open_rift);
     EXPECT_NEAR(boss().health.max(), 3200 + 9 * seconds, 20);
+  }
+}
+
+// By it they choose the health of the last ones.
+TEST_F(RiftsTest, MeasureThePlayerByItsOwnMovesAlone) {
+  struct Source {
+    const char* name;
+    std::function<void(Enemy&)> hurts;
+    bool counts = false;
+    Mode mode = Mode::normal;
+  };
+  const Source SOURCES[] = {
+      {"move", [&](Enemy& enemy) { strike(*run, enemy, new_move(*run, "fire-bolt"), 1, {}); },
+       true},
+      {"bomb", [&](Enemy&) { collect(*run, PickupKind::bomb, 1); }},
+      {"poison", [](Enemy& enemy) { add_poison(enemy, 6); }},
+      {"confused enemy",
+       [&](Enemy&) {
+         afflict(*run, dummy({120, 0}), Status::conf);
+       }},
+      {"super move",
+       [&](Enemy& enemy) {
+         Might might = might_of(*run, Type::fire);
+         hit(*run, might, enemy, {.factor = 1}, {});
+       }},
+      {"partner", [](Enemy&) {}, false, Mode::coop},
+  };
+  for (const Source& source : SOURCES) {
+    SCOPED_TRACE(source.name);
+    begin(source.mode);
+    run->slots->all = {{}};
+    Enemy& enemy = dummy({100, 0}, Type::normal, Type::none, true);
+    source.hurts(enemy);
+    play(1.1f);
+    EXPECT_GT(lost(enemy), 0);
+    EXPECT_EQ(focused_dps(*run) > 0, source.counts);
   }
 }
 

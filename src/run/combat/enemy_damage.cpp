@@ -103,7 +103,7 @@ void hurt_enemy(Run& run, Enemy& enemy, const EnemyHit& hit) {
   bool frozen = enemy.ailments.has(Status::freeze);
   double damage = std::max(1.0, std::round(hit.amount * (frozen ? FROZEN_DAMAGE_FACTOR : 1)));
   cut_grass(run, enemy.body.at, GRASS_RADIUS);
-  note_blow(run, enemy, damage);
+  if (hit.move && !is_by_ally(run, hit)) note_blow(run, enemy, damage);
   if (enemy.shield.left > 0 && !hit.past_shield) damage = spend_shield(run, enemy, damage);
   if (damage <= 0) return;
 

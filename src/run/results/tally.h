@@ -36,7 +36,8 @@ Dealt dealt_by(const Run& run, const PlayerMove& move);  // for a fused one, the
 
 // Total damage at the end of each of the last seconds.
 struct RecentDamage {
-  // The most that a single enemy took in each of the last seconds.
+  // The most that the player's own moves did to a single enemy in each of the last seconds. Some
+  // bosses take their health from it: bombs or super moves would make their fights endless.
   struct Taken {
     Handle<Enemy> who;
     double damage;
@@ -53,4 +54,4 @@ struct RecentDamage {
 void note_blow(Run& run, const Enemy& enemy, double damage);
 void sample_damage(Run& run, float dt);
 double dps(const Run& run, const PlayerMove& move);  // damage a second, lately
-double focused_dps(const Run& run);                  // to a single enemy, at its peak
+double focused_dps(const Run& run);                  // of all moves to one enemy, at its peak
