@@ -164,6 +164,10 @@ float coins_asked_for(const Run& run) {
   return float(target_of(run, ChallengeGoal::coins)) / EXPECTED_KILLS;
 }
 
+bool asks_for_many_types(const Run& run) {
+  return target_of(run, ChallengeGoal::types_10) > 0 || target_of(run, ChallengeGoal::types_20) > 0;
+}
+
 void apply_challenge(RunSetup& setup) {
   setup.modifiers = {};
   const Challenge* challenge = find_challenge(setup.challenge.id);

@@ -36,8 +36,9 @@ const Challenge* challenge_of(const Run& run);  // the one being played; null in
 bool has_rule(const Run& run, ChallengeRule rule);
 // Factor on the number of enemies, so that the goal can be reached.
 float crowd_asked_for(const Run& run);
-float coins_asked_for(const Run& run);  // average number of coins that each enemy drops
-void apply_challenge(RunSetup& setup);  // replaces the player's own choices
+float coins_asked_for(const Run& run);     // average number of coins that each enemy drops
+bool asks_for_many_types(const Run& run);  // of moves; cards then offer all of them
+void apply_challenge(RunSetup& setup);     // replaces the player's own choices
 void update_challenge(Run& run, float dt);
 LastWords judge_challenge(Run& run);  // the verdict when time is up
 

@@ -1,6 +1,8 @@
 #include "run/challenge.h"
 
 #include "progress/challenges.h"
+#include "run/cards/cards.h"
+#include "run/cards/levels.h"
 #include "run/combat/enemy_damage.h"
 #include "run/combat/later.h"
 #include "run/combat/strike.h"
@@ -36,6 +38,19 @@ class ChallengeInARun : public RunTest {
   void strike_once(const HitEffects& effects = {}) {
     strike(*run, one(), {.move = &move(), .damage = 1, .effects = effects}, {});
   }
+  // Takes an attack of another type, if the cards of a level offer one.
+  void learn_another_type() {
+    auto known = [&](Type type) {
+      return std::any_of(run->slots->all.begin(), run->slots->all.end(),
+                         [&](const auto& slot) { return row_of(slot[0]->id).type == type; });
+    };
+    offer_level(*run);
+    const std::vector<Card> cards = std::exchange(run->cards->offer, {}).cards;
+    for (const Card& card : cards)
+      if (card.kind == CardKind::new_move && row_of(card.move).kind != MoveKind::buff &&
+          !known(row_of(card.move).type))
+        return card.take(*run);
+  }
   void learn_another() { learn(*run, ::new_move(*run, "water-bolt", TOP_LEVEL)); }
   void bond_two() {
     while (run->slots->all.size() < 2) learn_another();
@@ -46,7 +61,6 @@ class ChallengeInARun : public RunTest {
 };
 
 void ChallengeInARun::step_towards(const Asked& asked) {
-  constexpr MoveId MIXED[] = {"water-bolt", "bug-nip", "fairy-nova", "ice-ray"};
   using enum ChallengeGoal;
   switch (asked.goal) {
     case survive:
@@ -98,7 +112,8 @@ void ChallengeInARun::step_towards(const Asked& asked) {
       return fell_with(start_move(asked.type));
     case types_10:
     case types_20:
-      for (MoveId id : MIXED) fell_with(id);
+      learn_another_type();
+      for (const auto& slot : run->slots->all) fell_with(slot[0]->id);
       return;
     case upgrades:
       for (Boost boost : {Boost::spd, Boost::def}) raise_boost(*run, boost);

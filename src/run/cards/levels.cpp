@@ -44,6 +44,14 @@ bool is_buff(MoveId move) {
   return row_of(move).kind == MoveKind::buff;
 }
 
+std::vector<MoveId> learnable_moves(const Run& run) {
+  if (!asks_for_many_types(run)) return move_pool(run.player->body.species->number);
+  std::vector<MoveId> all;
+  for (const Move& move : MOVES)
+    if (playable(move.id)) all.push_back(move.id);
+  return all;
+}
+
 std::vector<MoveId> new_moves(const Run& run) {
   constexpr int MAX_BUFFS = 2;
   std::vector<MoveId> taken = run.moves->banned;
@@ -52,7 +60,7 @@ std::vector<MoveId> new_moves(const Run& run) {
     taken.push_back(move->id);
     buffs += is_buff(move->id);
   }
-  std::vector<MoveId> pool = move_pool(run.player->body.species->number);
+  std::vector<MoveId> pool = learnable_moves(run);
   std::erase_if(pool, [&](MoveId move) {
     return (is_buff(move) && buffs >= MAX_BUFFS) || contains(taken, move);
   });
