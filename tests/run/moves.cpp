@@ -72,6 +72,11 @@ TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
   run->build->items[2] = HeldItem::lockedband;
   send("key_down 1");
   EXPECT_EQ(run->slots->active, 2);
+  run->slots->all[2] = {&new_move(*run, "normal-might-stance")};
+  for (const char* key : {"1", "2"}) {
+    send(std::string("key_down ") + key);
+    EXPECT_EQ(run->slots->active, 0) << "a move that doesn't attack can be left, for one that does";
+  }
 }
 
 TEST_F(MovesOfRun, AreChangedOnFrenchKeyboardsToo) {

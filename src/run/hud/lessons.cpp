@@ -108,13 +108,6 @@ bool has_walked(const Run& run) {
          (input_device() == InputDevice::touch && run.stick->used);
 }
 
-// Moves that only strengthen or heal leave the fighting to others, until they evolve.
-bool attacks(const Run& run, int slot) {
-  return std::ranges::any_of(fired_by(run, slot), [](const PlayerMove* move) {
-    return move->evolved || move->fusion || row_of(move->id).kind != MoveKind::buff;
-  });
-}
-
 // The next slot that attacks; the active one if there is no other.
 int next_attack(const Run& run) {
   const int count = int(run.slots->all.size());

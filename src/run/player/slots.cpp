@@ -93,8 +93,14 @@ std::span<PlayerMove* const> active_group(const Run& run) {
   return fired_by(run, run.slots->active);
 }
 
+bool attacks(const Run& run, int slot) {
+  return std::ranges::any_of(fired_by(run, slot), [](const PlayerMove* move) {
+    return move->evolved || move->fusion || row_of(move->id).kind != MoveKind::buff;
+  });
+}
+
 bool is_slot_locked(const Run& run) {
-  return item_with(run, &ItemEffects::locks_slot);
+  return item_with(run, &ItemEffects::locks_slot) && attacks(run, run.slots->active);
 }
 
 float wait_if_chosen(const PlayerMove& move) {
@@ -106,8 +112,8 @@ void set_active(Run& run, int slot) {
   Slots& slots = *run.slots;
   if (slot == slots.active || fired_by(run, slot).empty()) return;
   const Creature& body = run.player->body;
-  if (auto* lock = item_with(run, &ItemEffects::locks_slot))
-    return float_text(run, body.head(8), t(lock->name), PINK);
+  if (is_slot_locked(run))
+    return float_text(run, body.head(8), t(item_with(run, &ItemEffects::locks_slot)->name), PINK);
   slots.active = slot;
   shorten_waits(slots.all[size_t(slot)]);
   run.particles->ring(body.at, 6, 3.4f * body.radius, colour_of(run, *active_group(run).front()));

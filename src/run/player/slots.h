@@ -18,7 +18,10 @@ int slot_limit(const Run& run);
 std::span<PlayerMove* const> fired_by(const Run& run, int slot);  // empty if there is no such slot
 std::span<PlayerMove* const> active_group(const Run& run);
 
-bool is_slot_locked(const Run& run);  // a held item prevents changing it
+// Moves that only strengthen or heal leave the fighting to others, until they evolve.
+bool attacks(const Run& run, int slot);
+// A held item prevents changing the active slot, as long as that one attacks.
+bool is_slot_locked(const Run& run);
 void set_active(Run& run, int slot);
 float wait_if_chosen(const PlayerMove& move);  // the cooldown of a move when its slot is activated
 void choose_slot(Run& run, const Event& event);
