@@ -341,6 +341,16 @@ TEST_F(Fighting, NoMoveKeepsThePlayerSafeForEver) {
   }
 }
 
+TEST_F(Fighting, NoMoveRootsThePlayerForEver) {
+  begin();
+  run->build->perks.cd = 0.2f;
+  run->slots->all = {{&new_move(*run, "normal-titan-ray")}};
+  dummy({-100, 40}).health.begin(1e9);
+  send("key_down A");
+  play(3);
+  EXPECT_NEAR(player().body.at.x, -0.65f * 300, 20);
+}
+
 // A slow device plays the same fight.
 TEST_F(Fighting, StrikesAsHardAtAnyFrameRate) {
   double taken[2] = {};

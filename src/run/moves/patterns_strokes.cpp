@@ -2,6 +2,7 @@
 
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
+#include "run/moves/casts.h"
 #include "run/moves/patterns.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
@@ -70,8 +71,11 @@ void cross_of_rays(Run& run, const Cast& c) {
 }
 
 void rooted_ray(Run& run, const Cast& c) {
+  constexpr float ROOT_SECONDS = 0.7f;
+  constexpr float MAX_ROOTED_SHARE = 0.35f;  // of the cooldown, or the player could never walk
   beam(run, *c.move, c.aim, c.radius, width_of(run, c));
-  hold_player(run, Hold::root, 0.7f);
+  hold_player(run, Hold::root,
+              std::min(ROOT_SECONDS, MAX_ROOTED_SHARE * cooldown_of(run, *c.move)));
   shake(run, 6);
 }
 
