@@ -108,6 +108,10 @@ TEST_F(LabsTest, LetNobodyOutBeforeTheirCreatureIsBeaten) {
   EXPECT_EQ(said(*run), "¡Kaltros derrotado! Recompensa exclusiva.");
   EXPECT_GE(run->pickups->all.alive(), 50);
   EXPECT_TRUE(saved().medals.at("kaltros").earned);
+  play(1);
+  EXPECT_TRUE(is_inside(*run)) << "it still stands in the doorway, far from its reward";
+  player().body.at = EXIT - AWAY;
+  play(0.05f);
   leave();
   EXPECT_GT(labs().fade_t, 0);
 }

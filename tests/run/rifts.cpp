@@ -232,12 +232,13 @@ TEST_F(RiftsTest, EndARunAfterAnHour) {
   owe(*run, Choice::level);  // too late for cards
   play(1);
   EXPECT_EQ(phase(*run), Phase::playing);
-  drop(*run, PickupKind::ticket, player().body.at + Vec2{0, 200}, 9);  // still lies there …
+  drop(*run, PickupKind::ticket, player().body.at + Vec2{0, 900}, 9);  // still lies there …
   const int tickets = run->purse->tickets;
-  play(4);
+  play(3.9f);
   EXPECT_LE(run->purse->tickets, tickets + 2);
-  play(2);
-  EXPECT_GE(run->purse->tickets, tickets + 9);  // … and comes in the end
+  EXPECT_FALSE(has_ended(*run));
+  play(0.2f);
+  EXPECT_GE(run->purse->tickets, tickets + 9);  // … and comes in the end, however far it is
   EXPECT_TRUE(run->ending->survived);
   EXPECT_FALSE(run->visit);  // the map is seen behind the last words
   EXPECT_EQ(saved().stats[Stat::nocthar_kills], 1);

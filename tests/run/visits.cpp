@@ -5,6 +5,7 @@
 #include "run/combat/later.h"
 #include "run/owed.h"
 #include "run/player/partner.h"
+#include "run/player/purse.h"
 #include "run/player/team.h"
 #include "run/powers/super_move.h"
 #include "run/trial.h"
@@ -90,25 +91,29 @@ TEST_F(Visits, EndInManyWays) {
     std::function<void()> act;
     float lasts;  // seconds
     double health;
+    int coins;  // of the two outside its reach, one of which flies to it
   };
   const Case cases[] = {
-      {"won", PLAIN, [&] { win_visit(*run, 2); }, 2, 10},
-      {"lost", PLAIN, [&] { lose_visit(*run, 0.4f); }, 0.4f, 30},
-      {"thrown out", PLAIN, [&] { expel(*run); }, 1.2f, 30},
-      {"too late", SHORT, [] {}, 2.2f, 30},
-      {"struck after it was won", PLAIN, [&] { win_visit(*run, 2), faint(); }, 2, 1},
+      {"won", PLAIN, [&] { win_visit(*run, 2); }, 2, 10, 1},
+      {"lost", PLAIN, [&] { lose_visit(*run, 0.4f); }, 0.4f, 30, 0},
+      {"thrown out", PLAIN, [&] { expel(*run); }, 1.2f, 30, 0},
+      {"too late", SHORT, [] {}, 2.2f, 30, 0},
+      {"struck after it was won", PLAIN, [&] { win_visit(*run, 2), faint(); }, 2, 1, 1},
   };
   for (const Case& one : cases) {
     SCOPED_TRACE(one.how);
     begin();
     player().health.begin(10, 100);
     go_in(one.into);
+    for (bool flies : {true, false})
+      drop(*run, PickupKind::coin, DOOR + Vec2{0, -900}).pulled = flies;
     one.act();
     play(one.lasts - 0.1f);
     EXPECT_TRUE(is_inside(*run));
     play(0.2f);
     EXPECT_FALSE(is_inside(*run));
     EXPECT_NEAR(player().health.hp(), one.health, 0.5);
+    EXPECT_EQ(run->purse->coins, one.coins);
   }
 }
 

@@ -211,6 +211,7 @@ void pay_for_lab_boss(Run& run) {
   happened(run, Deed::kaltros_beaten);
   say(run, t("¡Kaltros derrotado! Recompensa exclusiva."), 3.6f);
   end_fight(run);
+  lab_boss(run).won_in_doorway = is_at_exit(*run.visit->room, player_at(run));
 }
 
 void raise_barrier(Run& run, Enemy& boss) {
@@ -250,8 +251,10 @@ void update_chamber(Run& run, float dt) {
   state.left -= dt;
   if (state.stage == LabBoss::asleep && state.left <= 0) wake_lab_boss(run);
   if (state.stage == LabBoss::fighting) fight(run, dt);
-  if (state.stage != LabBoss::fighting && is_at_exit(*run.visit->room, player_at(run)))
-    win_visit(run, 0.4f);
+  // A player who wins in the doorway has to come back to it, or it would lose all its loot.
+  const bool at_exit = is_at_exit(*run.visit->room, player_at(run));
+  state.won_in_doorway &= at_exit;
+  if (state.stage != LabBoss::fighting && at_exit && !state.won_in_doorway) win_visit(run, 0.4f);
 }
 
 void draw_chamber(Canvas& canvas, const Run& run) {

@@ -31,6 +31,7 @@ struct LabBoss {
   float attacks_in = 0;
   float pull_t = 0;  // seconds for which it still pulls the player
   bool shielded = false;
+  bool won_in_doorway = false;  // and the player still stands there
 };
 
 void begin_chamber(Run& run);

@@ -177,14 +177,11 @@ void leave_rift(Run& run, bool won) {
     say(run, t("Guardas el vínculo: aprende otro movimiento para usarlo"), 3);
 }
 
-// Collects all remaining pickups and wins the run.
+// In the end all that still lies there flies to the player.
 void watch_last(Run& run, float dt) {
-  constexpr float MOMENT = 0.2f;  // seconds
+  constexpr float FLIGHT_SECONDS = 1;
   watch_boss(run, dt);
-  const Visit& visit = *run.visit;
-  if (visit.stage != Visit::won || visit.left > MOMENT || run.pickups->all.alive() == 0) return;
-  pull_all(run);
-  win_visit(run, MOMENT);
+  if (run.visit->stage == Visit::won && run.visit->left < FLIGHT_SECONDS) pull_all(run);
 }
 
 void leave_last(Run& run, bool won) {

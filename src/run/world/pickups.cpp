@@ -82,14 +82,24 @@ void explode(Run& run) {
   tell(run, t("BOOM!"), BOMB);
 }
 
+bool flies(const Run& run, const Pickup& one) {
+  return one.pulled || distance(one.at, run.player->body.at) < ::magnet(run);
+}
+
 void fly_to_player(Run& run, Pickup& one, float far, float dt) {
   Vec2 way = direction(run.player->body.at - one.at);
-  if (one.pulled || far < ::magnet(run))
+  if (flies(run, one))
     one.velocity =
         mix(one.velocity, way * (240 + 1400 / std::max(far, 1.f)), 1 - std::exp(-PULL_RATE * dt));
   else
     one.velocity *= std::pow(DRIFT_LEFT_SHARE, dt);
   one.at += one.velocity * dt;
+}
+
+void take(Run& run, Pickup& one) {
+  Pickup taken = one;
+  run.pickups->all.remove(one);
+  collect(run, taken.kind, taken.value);
 }
 
 void collect_oldest_experience(Run& run) {
@@ -160,13 +170,22 @@ void pull_all(Run& run) {
   run.pickups->all.each([](Pickup& one) { one.pulled = true; });
 }
 
+void collect_flying(Run& run) {
+  Pool<Pickup>& all = run.pickups->all;
+  int before;
+  do {  // more than once, because a magnet makes others fly
+    before = all.alive();
+    all.each([&](Pickup& one) {
+      if (flies(run, one)) take(run, one);
+    });
+  } while (all.alive() < before);
+}
+
 void update_pickups(Run& run, float dt) {
   run.pickups->all.each([&](Pickup& one) {
     one.age += dt;
     float far = distance(one.at, run.player->body.at);
     if (far >= COLLECTING_DISTANCE || !can_collect(run)) return fly_to_player(run, one, far, dt);
-    Pickup taken = one;
-    run.pickups->all.remove(one);
-    collect(run, taken.kind, taken.value);
+    take(run, one);
   });
 }

@@ -47,6 +47,7 @@ void collect(Run& run, PickupKind kind, double value);
 
 bool can_collect(const Run& run);  // neither in the air nor fallen
 void pull_all(Run& run);           // all pickups fly to the player
+void collect_flying(Run& run);     // at once, when they won't reach it any more
 void update_pickups(Run& run, float dt);
 void draw_pickups(Canvas& canvas, const Run& run);
 const Icon& icon_of(PickupKind kind);  // from `coin` on

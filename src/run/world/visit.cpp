@@ -97,6 +97,7 @@ void bring_back_outside(Run& run) {
 void go_out(Run& run) {
   Visit& visit = *run.visit;
   Player& p = *run.player;
+  if (visit.victory) collect_flying(run);
   end_all_effects(run);
   bring_back_outside(run);
   begin_stage(visit, Visit::returned);  // from here on the ground is that of the endless map
