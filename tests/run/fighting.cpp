@@ -369,6 +369,20 @@ TEST_F(Fighting, StrikesAsHardAtAnyFrameRate) {
   EXPECT_NEAR(taken[1] / taken[0], 1, 0.12);
 }
 
+TEST_F(Fighting, ManyKillsBringNoMoreItemsThanAPlayerWantsToChoose) {
+  begin();
+  int items = 0;
+  for (auto [time, expected] : {std::pair{0, 1}, {14, 1}, {15, 2}}) {
+    run->run_time = time;
+    for (int i = 0; i < 1000; ++i) finish_off(*run, dummy({900, 0}));
+    run->pickups->all.each([&](Pickup& one) {
+      items += one.kind == PickupKind::item;
+      run->pickups->all.remove(one);
+    });
+    EXPECT_EQ(items, expected) << time;
+  }
+}
+
 TEST_F(Fighting, ExperienceLiesThereUntilSomebodyComes) {
   begin();
   drop(*run, PickupKind::xp, player().body.at + Vec2{400, 0}, 50);

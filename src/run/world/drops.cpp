@@ -67,6 +67,17 @@ void drop_of_boss(Run& run, const Enemy& boss) {
   shake(run, 10);
 }
 
+// Items are rarer for players who defeat whole crowds, or they would do little else than choose.
+void drop_beside(Run& run, PickupKind kind, Vec2 at) {
+  constexpr double ITEM_INTERVAL = 15;  // seconds
+  if (kind == item) {
+    double& last = run.luck->last_item;
+    if (run.run_time - last < ITEM_INTERVAL) return;
+    last = run.run_time;
+  }
+  drop(run, kind, at + from_angle(run.rng.range(0, TAU)) * 14);
+}
+
 // Drops at most one of these.
 void drop_by_chance(Run& run, Vec2 at) {
   struct Row {
@@ -78,8 +89,7 @@ void drop_by_chance(Run& run, Vec2 at) {
   if (run.rng.chance(1 / 600.f)) drop(run, ticket, at + Vec2{10, 0});
   float lot = run.rng.unit();
   for (const Row& row : ROWS)
-    if ((lot -= row.chance) < 0)
-      return void(drop(run, row.kind, at + from_angle(run.rng.range(0, TAU)) * 14));
+    if ((lot -= row.chance) < 0) return drop_beside(run, row.kind, at);
 }
 
 void open_large(Run& run, Vec2 at) {

@@ -11,6 +11,7 @@ struct Prop;
 struct Luck {
   int chests_without_item = 0;  // plain chests without an item in a row
   double last_sphere = -999;    // run time
+  double last_item = -999;      // the same, from an ordinary enemy
 };
 
 // Drops a capture sphere with this chance, if the player can use another one.
