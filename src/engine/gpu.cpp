@@ -221,10 +221,10 @@ void Gpu::State::grow(int count) {
 
 void Gpu::State::upload() {
   Atlas& atlas = Atlas::get();
-  int count = std::max(atlas.pages(), 1);
-  // The first picture comes sooner with one page. Every run fills all of them, and growing would
-  // stop it for a moment.
-  if (count > page_count) grow(count == 1 ? 1 : Atlas::MAX_PAGES);
+  // The first picture comes sooner with only the pages that it needs. The second one gets all,
+  // because every run fills them, and growing would stop it for a moment.
+  if (page_count < Atlas::MAX_PAGES)
+    grow(page_count == 0 ? std::max(atlas.pages(), 1) : Atlas::MAX_PAGES);
   for (const Atlas::Upload& u : atlas.uploads)
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, u.x, u.y, u.page, u.w, u.h, 1, GL_RGBA,
                     GL_UNSIGNED_BYTE, &atlas.texels[u.first]);
