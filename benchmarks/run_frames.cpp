@@ -94,7 +94,10 @@ class Visitor {
     press<Menu>(mode);
     watch("modes", 0.7);
     press<Menu>("play");
-    if (mode == "chal_p") press<Menu>("p003");
+    if (mode == "permanent_challenges") {
+      watch("list", 0.7);  // it takes no press before
+      press<Menu>("p003");
+    }
     wait_for<RunScreen>("start", 0, [] {});
     watch("run", 8);
     wait_for<PauseScreen>("pause", 0.5, [this] { go_back(); });
@@ -189,7 +192,7 @@ class Visitor {
 int main(int count, char** words) try {
   std::vector<std::string> modes(words + 1, words + count);
   const bool seen = std::erase(modes, "--seen");
-  if (modes.empty()) modes = {"dex", "normal", "tower", "coop", "chal_p"};
+  if (modes.empty()) modes = {"dex", "normal", "tower", "coop", "permanent_challenges"};
   setenv("ALSOFT_DRIVERS", "null", 0);  // plays all sounds, for nobody
   use_huge_pages();
   FreshFolder folder("", false);
