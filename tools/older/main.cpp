@@ -50,6 +50,8 @@ int play(const Revision& revision) {
   set_user_folder(own);
   load_save();
   speak_what_is_known();
+  // One that an earlier version stored does not say so itself.
+  if (saved().run) change_save().run->reaches_goals = false;
   settle_stored_run();
   if (!open_window(window_options())) throw std::runtime_error(std::string(window_fault()));
   open_kit();
