@@ -129,6 +129,7 @@ std::string_view replace_save(Save other) {
   change_save() = std::move(other);
   handover().announcements.clear();
   handover().last_run.reset();
+  handover().earned_coins = 0;
   return {};
 }
 

@@ -434,8 +434,10 @@ TEST_F(SaveTest, CodesCarryASaveToAnotherDevice) {
 
   for (const std::string& good : {code, wrapped, web, "  \xef\xbb\xbf" + text}) {
     ASSERT_EQ(reset_save(), "");
+    handover().earned_coins = 9;  // in the old save
     ASSERT_EQ(import_save(good), "");
     EXPECT_EQ(text_of(change_save()), text);
+    EXPECT_EQ(handover().earned_coins, 0);
   }
   EXPECT_LT(code.size(), text.size() / 10);
   for (const std::string& bad :
