@@ -29,10 +29,16 @@ size_t hash_of(const std::string& text) {
   return std::hash<std::string>()(text);
 }
 
+// The player may have deleted the folder while the game was running, and the lock with it.
+void restore_folder(const std::string& folder) {
+  if (!file_exists(folder) && make_folder(folder)) lock_file(folder + "save.lock");
+}
+
 bool write(const Text& save) {
   const std::string json = save.folder + "save.json", bak = save.folder + "save.bak",
                     tmp = save.folder + "save.tmp";
   if (untouchable) return false;
+  restore_folder(save.folder);
   std::remove(tmp.c_str());  // removes one that can't be opened, which would block all writes
   if (!write_file(tmp, save.text)) return false;
   move_file(json, bak);  // fails the first time, when there is none
@@ -96,7 +102,8 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
 SaveOwner owner_of_save_file() {
   if (ours) return SaveOwner::this_game;
   const std::string& folder = user_folder();
-  if (!lock_file(folder + "save.lock")) return SaveOwner::another_game;
+  // If the folder was deleted, the other instance makes it and the lock again when it saves.
+  if (!file_exists(folder) || !lock_file(folder + "save.lock")) return SaveOwner::another_game;
   ours = hash_of(read_file(folder + "save.json", MAX_FILE_BYTES).bytes) == known;
   if (ours) return SaveOwner::this_game;
   unlock_file();
@@ -130,6 +137,8 @@ bool save_file_failed() {
 bool keep_old_save(const std::string& text) {
   constexpr int BACKUP_COUNT = 5;
   auto name = [](int age) { return user_folder() + "save.old-" + std::to_string(age) + ".json"; };
+  std::lock_guard one(disk);
+  restore_folder(user_folder());
   if (!write_file(name(0), text)) {
     std::remove(name(0).c_str());  // removes the incomplete file
     return false;

@@ -243,13 +243,14 @@ TEST_F(SaveTest, InterruptedWritingIsCompleted) {
 
 TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
   set_user_folder(folder + "none");
+  put("none", "a file in its place");
   load_save();
   change_save().coins = 7;
   finish_save();
   write_save();
   EXPECT_NE(take_save_message(), "");
   EXPECT_EQ(saved().coins, 7);
-  make_folder(folder + "none");
+  std::filesystem::remove(folder + "none");
   finish_save();
   load_save();
   EXPECT_EQ(saved().coins, 7);
@@ -272,6 +273,23 @@ TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
   EXPECT_FALSE(file_exists("save.json"));
   usual ? setenv("XDG_DATA_HOME", before.c_str(), 1) : unsetenv("XDG_DATA_HOME");
   set_user_folder(folder);
+}
+
+TEST_F(SaveTest, AFolderThatWasDeletedIsMadeAgain) {
+  load_save();
+  for (bool erases : {false, true}) {
+    std::filesystem::remove_all(folder);
+    EXPECT_EQ(erases ? reset_save() : "", "");
+    change_save().nickname = "Ana";
+    EXPECT_TRUE(finish_save());
+    EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], "Ana");
+    int second = open((folder + "save.lock").c_str(), O_RDWR);
+    EXPECT_NE(flock(second, LOCK_EX | LOCK_NB), 0) << "a second window would save, too";
+    close(second);
+  }
+  EXPECT_EQ(close_save(), "");
+  std::filesystem::remove_all(folder);
+  EXPECT_FALSE(acquire_save()) << "the window that has it may be open still";
 }
 
 TEST_F(SaveTest, OnlyWhatIsFlushedIsSaved) {
