@@ -38,7 +38,7 @@ constexpr std::string_view OPEN_TWICE_TILL_THE_END =
     "El juego estaba abierto en otra ventana. Lo que has hecho en esta no se ha guardado.";
 constexpr std::string_view NO_CODE = "Código no válido";
 
-constexpr std::chrono::seconds RETRY_INTERVAL{5}, TAKE_OVER_INTERVAL{1};
+constexpr std::chrono::seconds RETRY_INTERVAL{5}, TAKE_OVER_INTERVAL{1}, NOTICE_TIME{3};
 
 Save save;
 bool loaded = false;
@@ -49,10 +49,15 @@ Clock::time_point tried;  // time of the last attempt to write
 // page.
 constexpr Clock::time_point AT_ONCE = Clock::time_point::min();
 Clock::time_point take_over_at = AT_ONCE;
+// When changes were last dropped for what another instance had saved.
+constexpr Clock::time_point NEVER = Clock::time_point::min();
+Clock::time_point dropped_at = NEVER;
 bool reloaded = false;
 bool told_not_written = false;
 std::deque<std::string_view> messages;
 std::vector<RunResult> unsaved_runs;  // finished while another instance owns the file
+// The run that the other instance had stored when the file was read. It may still be going on.
+std::optional<RunResult> run_elsewhere;
 
 void tell(std::string_view text) {
   messages.push_back(text);
@@ -110,12 +115,21 @@ void tidy(Save& read) {
 void join_newer_save() {
   std::vector<RunResult> own = std::exchange(unsaved_runs, {});
   std::optional<RunResult> current = std::move(save.run);
+  if (state == changed) dropped_at = Clock::now();
   load_save();
   settle_stored_run();
   Handover shown = handover();
   for (RunResult& run : own) settle_run(std::move(run));
   if (current) store_run(std::move(*current));
   handover() = std::move(shown);
+  reloaded = true;
+}
+
+// The other instance was closed, and has not saved anything since this one read the file.
+void settle_run_elsewhere() {
+  std::optional<RunResult> current = std::exchange(save.run, std::exchange(run_elsewhere, {}));
+  settle_stored_run();
+  if (current) store_run(std::move(*current));
   reloaded = true;
 }
 
@@ -139,6 +153,7 @@ void load_save() {
   loaded = true;
   reloaded = false;
   unsaved_runs.clear();
+  run_elsewhere.reset();
   state = clean;
   told_not_written = false;
   messages.clear();
@@ -148,12 +163,14 @@ void load_save() {
     if (read) save = std::move(*read);
     return read.has_value();
   });
-  if (owner_of_save_file() != SaveOwner::this_game)
+  if (owner_of_save_file() != SaveOwner::this_game) {
     tell(OPEN_TWICE);
-  else if (found == SaveFound::backup)
+    run_elsewhere = std::exchange(save.run, {});
+  } else if (found == SaveFound::backup) {
     tell(RESTORED);
-  else if (found == SaveFound::damaged)
+  } else if (found == SaveFound::damaged) {
     tell(LOST);
+  }
   tidy(save);
   if (give_first_coin(save)) {
     state = changed;
@@ -167,8 +184,10 @@ bool acquire_save() {
     join_newer_save();
     owner = owner_of_save_file();
   }
-  if (owner == SaveOwner::this_game) unsaved_runs.clear();
-  return owner == SaveOwner::this_game;
+  if (owner != SaveOwner::this_game) return false;
+  unsaved_runs.clear();
+  if (run_elsewhere) settle_run_elsewhere();
+  return true;
 }
 
 void keep_for_newer_save(const RunResult& run) {
@@ -214,9 +233,14 @@ bool finish_save() {
 }
 
 std::string_view close_save() {
+  // With nothing of its own to save, this instance leaves the other's save as it is. The next start
+  // shows the report of a run in it.
+  if (!owns_save_file() && state != changed) return {};
   if (!finish_save()) return acquire_save() ? NOT_WRITTEN_AT_THE_END : OPEN_TWICE_TILL_THE_END;
   release_save_file();
-  return {};
+  // A player who closes both windows at once has not seen the other's save appear in this one.
+  const bool unnoticed = Clock::now() < std::exchange(dropped_at, NEVER) + NOTICE_TIME;
+  return unnoticed ? OPEN_TWICE_TILL_THE_END : std::string_view();
 }
 
 bool take_save_reload() {

@@ -110,6 +110,10 @@ SaveOwner owner_of_save_file() {
   return SaveOwner::nobody;
 }
 
+bool owns_save_file() {
+  return ours;
+}
+
 void release_save_file() {
   ours = false;
   unlock_file();

@@ -16,6 +16,7 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
 // file has changed since it was read: then it must be read again first.
 enum class SaveOwner { this_game, another_game, nobody };
 SaveOwner owner_of_save_file();
+bool owns_save_file();     // without taking over
 void release_save_file();  // after the last save, so that a new instance needn't wait
 
 // Written on another thread. If several texts are waiting, only the newest is written.

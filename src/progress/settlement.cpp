@@ -150,9 +150,5 @@ void store_run(RunResult result) {
 }
 
 void settle_stored_run() {
-  const bool is_over = acquire_save();  // otherwise it may be going on in another window
-  if (!saved().run) return;
-  Handover before = handover();
-  handover().last_run = settle(*saved().run, true);
-  if (!is_over) handover() = std::move(before);
+  if (acquire_save() && saved().run) handover().last_run = settle(*saved().run, true);
 }

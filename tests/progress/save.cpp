@@ -362,7 +362,7 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
     store_run({.time = 30});  // goes on
     close(first);
     settle_run({.time = 60});
-    EXPECT_EQ(close_save(), "");
+    EXPECT_EQ(close_save() != "", first_saves) << "of the name, nobody has been told yet";
     auto file = nlohmann::json::parse(get("save.json"));
     EXPECT_EQ(file["nick"], first_saves ? "further" : "second");
     EXPECT_EQ(file["stats"]["runs"], first_saves ? 3 : 2);
@@ -371,6 +371,46 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
     int next = open((folder + "save.lock").c_str(), O_RDWR);
     EXPECT_EQ(flock(next, LOCK_EX | LOCK_NB), 0) << "nobody has to wait any longer";
     close(next);
+  }
+}
+
+TEST_F(SaveTest, SecondGameLeavesARunToTheFirstUntilThatEnds) {
+  put("save.json", with(R"("run":{"time":40})"));
+  int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+  ASSERT_EQ(flock(first, LOCK_EX), 0);
+  auto start = [] {
+    load_save();
+    settle_stored_run();
+  };
+  start();
+  EXPECT_EQ(close_save(), "");  // the player did nothing here
+  start();
+  change_save().tickets = 50;
+  store_run({.time = 30});  // goes on
+  EXPECT_FALSE(handover().last_run);
+  close(first);
+  EXPECT_TRUE(acquire_save());
+  EXPECT_TRUE(take_save_reload());
+  ASSERT_TRUE(handover().last_run);
+  EXPECT_EQ(handover().last_run->time, 40);
+  EXPECT_EQ(saved().tickets, 50);
+  EXPECT_EQ(saved().run->time, 30);
+  EXPECT_EQ(close_save(), "");
+}
+
+TEST_F(SaveTest, SecondGameTellsWhatIsLostWhenBothEndAtOnce) {
+  put("save.json", with(""));
+  for (bool buys : {false, true}) {
+    int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+    ASSERT_EQ(flock(first, LOCK_EX), 0);
+    load_save();
+    if (buys) change_save().tickets = 50;
+    const std::string newer = with(buys ? R"("nick":"newer")" : R"("run":{"time":40})");
+    put("save.json", newer);
+    close(first);
+    EXPECT_EQ(close_save() != "", buys);
+    EXPECT_EQ(get("save.json"), newer);
+    EXPECT_EQ(close_save(), "");
   }
 }
 
