@@ -88,9 +88,9 @@ constexpr EnumArray<Ware, WareRow, WARE_COUNT> WARES = {{
     {Ware::dice, "dice", "Dados de la Suerte", gold, 200, 1, money,
      "El próximo cofre corriente trae un objeto seguro. Se gastan al usarse."},
     {Ware::crown, "crown", "Corona de la Abundancia", gold, 350, 1, money,
-     "Tus próximos 3 jefes derrotados en campo abierto sueltan 160 monedas cada uno."},
+     "Tus próximos 3 jefes derrotados fuera de grietas y guaridas sueltan 160 monedas cada uno."},
     {Ware::coinpurse, "coinpurse", "Bolsa de Monedas", gold, 220, 1, none,
-     "Cada jefe derrotado en campo abierto suelta 80 monedas más."},
+     "Cada jefe derrotado fuera de grietas y guaridas suelta 80 monedas más."},
     {Ware::luckycharm, "luckycharm", "Amuleto de la Suerte", gold, 260, 1, none,
      "Un 8% más de los cofres corrientes trae imán y bomba en vez de monedas. Se suma al Trébol.", 0.08f},
 

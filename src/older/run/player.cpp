@@ -95,7 +95,7 @@ bool survives_by_item(Scene& scene) {
   if (!band || run.run_time - last <= double(band->fx.laststand)) return false;
   last = run.run_time;
   revive(run, 1, 1.2f);
-  float_text(run, run.player->body.head(20), fill("¡%s!", t(band->name)), LAST_STAND, 24);
+  float_text(run, run.player->body.head(20), fill(t("¡%s!"), t(band->name)), LAST_STAND, 24);
   run.particles->ring(run.player->body.at, 6, 70, LAST_STAND, 0.5f);
   return true;
 }

@@ -99,7 +99,8 @@ void fill_coins(Control& in, const RunSummary& summary) {
   part("Recogidas", grouped(summary.picked_coins));
   part("Tiempo", "+" + grouped(summary.time_coins));
   part("Derrotados", "+" + grouped(summary.kill_coins));
-  if (std::abs(run.coin_factor - 1) > 0.004) part("Multiplicador", {"×%.2f", run.coin_factor});
+  if (std::abs(run.coin_factor - 1) > 0.004)
+    part("Multiplicador##monedas", {"×%.2f", run.coin_factor});
 
   auto prize = [&](Control& line, const char* sign, Colour colour, const char* text, int count) {
     if (count > 0) with_icon(label(line, {text, count}).raw().colour(colour), icon(sign), 32);
