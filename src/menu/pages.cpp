@@ -20,11 +20,14 @@ constexpr PageRow PAGES[] = {
     {news, "news", main, make_news_page},
     {support, "support", main, make_support_page},
 };
-static_assert([] {
-  for (int i = 0; i < PAGE_COUNT; ++i)
-    if (PAGES[i].id != PageId(i)) return false;
-  return std::size(PAGES) == size_t(PAGE_COUNT);
-}());
+static_assert(
+    [] {
+      if (std::size(PAGES) != size_t(PAGE_COUNT)) return false;
+      for (int i = 0; i < PAGE_COUNT; ++i)
+        if (PAGES[i].id != PageId(i)) return false;
+      return true;
+    }(),
+    "Give each page its row here, in the order of `PageId`. `PAGE_COUNT` names the last one.");
 
 }  // namespace
 

@@ -1,7 +1,7 @@
 #pragma once
 
-// Checks once per session for a newer release, and offers it on the main page when no other pop-up
-// is open.
+// Checks for a newer release each time the menu opens, and offers it on the main page when no other
+// pop-up is open.
 
 #include "engine/http.h"
 #include "progress/latest_release.h"

@@ -63,7 +63,7 @@ void expect_true_sentence(std::string_view sentence, const Effects& effects,
   for (double n : said)
     EXPECT_TRUE(std::ranges::any_of(own, [&](float value) { return says(n, value); }) ||
                 std::ranges::count(known, n))
-        << sentence << " wrongly says " << n;
+        << sentence << " says " << n << ". If that holds for all rows, add it to `known`.";
 }
 
 }  // namespace

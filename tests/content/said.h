@@ -29,9 +29,9 @@ inline std::vector<double> numbers_said(std::string_view text) {
 }
 
 // Whether a text can name `value` by `said`: as it is, as a percentage, or as what a factor adds or
-// takes away.
+// takes away. Texts say "more" or "less" instead of a sign.
 inline bool says(double said, double value) {
-  for (double v : {value, 100 * value, 100 * std::abs(value - 1)})
-    if (std::abs(said - v) < 1e-3) return true;
+  for (double v : {value, 100 * value, 100 * (value - 1)})
+    if (std::abs(said - std::abs(v)) < 1e-3) return true;
   return false;
 }

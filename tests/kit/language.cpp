@@ -25,10 +25,10 @@ TEST_F(LanguageTest, ChangesEverythingAtOnce) {
   set_language("es_419");
   EXPECT_EQ(t("Fuego"), "Fuego");
   EXPECT_EQ(testing::internal::GetCapturedStderr(), "") << "nothing is missing";
-  set_language("de");
+  set_language("xx");
   EXPECT_EQ(language(), "en");
   EXPECT_EQ(t("Fuego"), "Fire");
-  EXPECT_EQ(saved().settings.language, "de");
+  EXPECT_EQ(saved().settings.language, "xx");
 }
 
 TEST(Languages, SuitTheDevice) {
@@ -36,7 +36,7 @@ TEST(Languages, SuitTheDevice) {
       {"en_US", "en"},         {"es", "es"},    {"es_ES", "es"},
       {"es_MX", "es_419"},     {"fr_CA", "fr"}, {"pt_PT", "pt_PT"},
       {"pt", "pt_BR"},         {"zh", "zh_CN"}, {"zh_TW", "zh_HK"},
-      {"zh_Hant_HK", "zh_HK"}, {"de_DE", "en"}, {"", "en"}};
+      {"zh_Hant_HK", "zh_HK"}, {"xx_XX", "en"}, {"", "en"}};
   for (auto [device, expected] : cases) EXPECT_EQ(language_for(device), expected) << device;
 }
 

@@ -68,6 +68,8 @@ TEST_F(SlotsOfRun, AreFourOrSix) {
 
 TEST_F(SlotsOfRun, FireBondedMovesTogether) {
   begin_with({A, B, C});
+  bond(*run, move_in(1), new_move(*run, D));  // which is in no slot
+  EXPECT_EQ(ids(), (std::vector<std::vector<MoveId>>{{A}, {B}, {C}}));
   bond(*run, move_in(2), move_in(0));
   EXPECT_EQ(ids(), (std::vector<std::vector<MoveId>>{{C, A}, {B}}));
   EXPECT_EQ(active_group(*run).size(), 2u);

@@ -23,6 +23,7 @@ Control& statistics_board(Control& in) {
                 {"fist", "Enemigos derrotados", grouped(stats[Stat::kills])},
                 {"coin", "Monedas totales", grouped(stats[Stat::total_coins])},
                 {"m_rush", "Jefes derrotados", grouped(stats[Stat::bosses])}};
+  static_assert(std::size(values) == std::size(ROWS), "The picture has a row for each value.");
 
   Control& all = board(in, "stats_bg", SKETCH).least(384, 244 * std::sqrt(ui_context().text_size));
   board_text(all, "Estadísticas del perfil", 22, {58, 2, 430, 56}).colour(GOLD_TEXT);

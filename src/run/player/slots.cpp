@@ -144,6 +144,7 @@ void bond(Run& run, PlayerMove& first, PlayerMove& second) {
   Slots& slots = *run.slots;
   const PlayerMove* active = is_slot_locked(run) ? active_group(run).front() : &first;
   auto [to, from] = std::minmax({slot_of(run, &first), slot_of(run, &second)});
+  if (from == int(slots.all.size())) return;  // one of them has left its slot
   slots.all[size_t(to)] = {&first, &second};
   slots.all.erase(slots.all.begin() + from);
   slots.active = slot_of(run, active);
