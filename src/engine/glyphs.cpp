@@ -209,7 +209,7 @@ void set_faces(const std::vector<std::string>& paths) {
 Font& font_of_size(float size, float outline, bool bold) {
   float pixel = size / GRID, whole = std::round(pixel);
   bool close = whole >= 1 && std::abs(pixel - whole) <= 0.08f * pixel;
-  int em = std::clamp(int(std::round(close ? whole * GRID : size)), 4, MAX_EM);
+  int em = std::clamp(whole_pixels(close ? whole * GRID : size), 4, MAX_EM);
   int grow = outline > 0 ? std::clamp(int(std::round(outline)), 1, em) : 0;
 
   std::unique_ptr<Font>& known = all().stack->sizes[{em, grow, bold}];

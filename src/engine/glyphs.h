@@ -4,6 +4,7 @@
 // which they are drawn.
 
 #include <array>
+#include <cmath>
 #include <memory>
 #include <string_view>
 #include <unordered_map>
@@ -41,6 +42,11 @@ class Font {
   std::unordered_map<char32_t, std::unique_ptr<Glyph>> all_;
 };
 
+// Rounds halves up, even if rounding errors have made them smaller: what is measured and what is
+// drawn is computed in different ways, and must come out the same.
+inline int whole_pixels(float size) {
+  return int(std::floor(size + 0.501f));
+}
 // `size` is in device pixels. Sizes close to a multiple of the main font's grid snap to it.
 Font& font_of_size(float size, float outline = 0, bool bold = false);
 // Counts the typefaces that were loaded after they had been needed: texts have other widths then.

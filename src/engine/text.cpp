@@ -12,7 +12,7 @@ using Transform = DrawList::Transform;
 
 // Large letters are bold, because their strokes would look thin. So are those among Japanese or
 // Chinese signs, which are denser.
-constexpr float BOLD_MIN_SIZE = 19.5f;  // units
+constexpr float BOLD_MIN_SIZE = 19.51f;  // units; rounding errors don't decide about 15 x 1.3
 
 // `scale` is device pixels per unit for the letters, `unit` the same for the screen.
 Font& font_for(const TextStyle& style, std::string_view text, float scale, float unit,
@@ -102,6 +102,32 @@ float letter_scale(const DrawList& list, float size) {
   return std::round(pixels / LETTER_GRID) * LETTER_GRID / size;
 }
 
+// Letters are rendered at `scale` device pixels per unit. Those that must keep to a rectangle need
+// the present scale, at which they were measured.
+void write_text(DrawList& list, const TextStyle& style, Vec2 at, std::string_view text,
+                float scale) {
+  if (scale <= 0) return;
+  Font& font = font_for(style, text, scale, list.unit);
+  Transform m{list.now.transform.x / scale, list.now.transform.y / scale, list.now.transform(at)};
+  if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
+
+  Vec2 shadow{std::round(style.shadow.x * scale), std::round(style.shadow.y * scale)};
+  Font* outline =
+      style.outline > 0 ? &font_for(style, text, scale, list.unit, style.outline) : nullptr;
+  float y = float(font.ascent());
+  while (!text.empty()) {
+    std::string_view line = take_line(text);
+    float x = 0;
+    if (style.align == Align::centre) x = float(-line_width(font, line) / 2);
+    if (style.align == Align::right) x = float(-line_width(font, line));
+    if (outline) write(list, m, *outline, line, {x, y}, style.outline_colour.faded(style.colour.a));
+    if (shadow != Vec2{})
+      write(list, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
+    write(list, m, font, line, {x, y}, style.colour);
+    y += float(font.line_height());
+  }
+}
+
 // The x position for this alignment in the rectangle.
 float start_of_line(Align align, const Rect& r) {
   return align == Align::left ? r.x : align == Align::centre ? r.x + r.w / 2 : r.right();
@@ -136,7 +162,7 @@ void fit_line(TextStyle& style, std::string_view& line, float width, float unit)
 std::vector<std::string_view> wrap_text(const TextStyle& style, std::string_view text, float width,
                                         float unit) {
   std::vector<std::string_view> lines;
-  break_text(font_for(style, text, unit), text, int(width * unit + 0.5f), lines);
+  break_text(font_for(style, text, unit), text, whole_pixels(width * unit), lines);
   return lines;
 }
 
@@ -146,46 +172,26 @@ TightText& on_tight_text() {
 }
 
 void Canvas::text(const TextStyle& style, Vec2 at, std::string_view text) {
-  DrawList& list = *list_;
-  float scale = letter_scale(list, style.size);
-  if (scale <= 0) return;
-  Font& font = font_for(style, text, scale, list.unit);
-  Transform m{list.now.transform.x / scale, list.now.transform.y / scale, list.now.transform(at)};
-  if (m.straight()) m.at = {std::round(m.at.x), std::round(m.at.y)};
-
-  Vec2 shadow{std::round(style.shadow.x * scale), std::round(style.shadow.y * scale)};
-  Font* outline =
-      style.outline > 0 ? &font_for(style, text, scale, list.unit, style.outline) : nullptr;
-  float y = float(font.ascent());
-  while (!text.empty()) {
-    std::string_view line = take_line(text);
-    float x = 0;
-    if (style.align == Align::centre) x = float(-line_width(font, line) / 2);
-    if (style.align == Align::right) x = float(-line_width(font, line));
-    if (outline) write(list, m, *outline, line, {x, y}, style.outline_colour.faded(style.colour.a));
-    if (shadow != Vec2{})
-      write(list, m, font, line, Vec2{x, y} + shadow, style.shadow_colour.faded(style.colour.a));
-    write(list, m, font, line, {x, y}, style.colour);
-    y += float(font.line_height());
-  }
+  write_text(*list_, style, at, text, letter_scale(*list_, style.size));
 }
 
 void Canvas::text_in(const TextStyle& style, const Rect& r, std::string_view text, bool middle) {
-  float scale = letter_scale(*list_, style.size);
+  float scale = list_->now.transform.scale();
   if (scale <= 0) return;
   Font& font = font_for(style, text, scale, list_->unit);
   float height = float(font.line_height()) / scale;
   std::vector<std::string_view>& lines = list_->lines;
-  break_text(font, text, int(r.w * scale + 0.5f), lines);
+  break_text(font, text, whole_pixels(r.w * scale), lines);
   size_t fitting = std::min(lines.size(), size_t(std::max(1.f, r.h / height + 0.01f)));
   if (fitting < lines.size() && on_tight_text()) on_tight_text()(text, 1, true);
   float x = start_of_line(style.align, r),
         y = middle ? r.y + (r.h - height * float(fitting)) / 2 : r.y;
-  for (size_t i = 0; i < fitting; ++i) this->text(style, {x, y + height * float(i)}, lines[i]);
+  for (size_t i = 0; i < fitting; ++i)
+    write_text(*list_, style, {x, y + height * float(i)}, lines[i], scale);
 }
 
 void Canvas::line_in(TextStyle style, const Rect& r, std::string_view line) {
-  const float unit = list_->unit, scaled = list_->now.transform.scale() / unit;
+  const float unit = list_->unit, scale = list_->now.transform.scale(), scaled = scale / unit;
   if (scaled <= 0) return;
   const float wished = style.size *= scaled;
   const std::string_view all = line;
@@ -195,5 +201,5 @@ void Canvas::line_in(TextStyle style, const Rect& r, std::string_view line) {
     on_tight_text()(all, style.size / wished, cut);
   float height = line_height(style, unit) / scaled;
   style.size /= scaled;
-  text(style, {start_of_line(style.align, r), r.y + (r.h - height) / 2}, line);
+  write_text(*list_, style, {start_of_line(style.align, r), r.y + (r.h - height) / 2}, line, scale);
 }

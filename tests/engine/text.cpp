@@ -4,6 +4,7 @@
 
 #include "engine/atlas.h"
 #include "engine/drawing.h"
+#include "engine/tight_text.h"
 
 namespace {
 
@@ -22,6 +23,14 @@ class Texts : public Drawing {
   int count(Rgba colour) {
     at(0, 0);
     return int(std::count(shown.data.begin(), shown.data.end(), colour));
+  }
+  int right_end() {  // of all that was drawn on black
+    int right = 0;
+    at(0, 0);
+    for (int y = 0; y < shown.h; ++y)
+      for (int x = 0; x < shown.w; ++x)
+        if (shown.get(x, y).r > 99) right = std::max(right, x);
+    return right;
   }
 };
 
@@ -100,11 +109,7 @@ TEST_F(Texts, StayInTheirRectangleAtAnyScale) {
     shown = {};
     canvas.scale(scale);
     write();
-    int right = 0;
-    at(0, 0);
-    for (int y = 0; y < 400; ++y)
-      for (int x = 0; x < 400; ++x)
-        if (shown.get(x, y).r > 99) right = std::max(right, x);
+    const int right = right_end();
     EXPECT_GT(float(right), 75 * scale);
     EXPECT_LE(float(right), 150 * scale);
   };
@@ -112,6 +117,28 @@ TEST_F(Texts, StayInTheirRectangleAtAnyScale) {
     check(scale, wrapped);
     check(scale, fitted);
   }
+}
+
+// The run's display grows with the text size: it measures in units, and draws on a scaled canvas.
+TEST_F(Texts, KeepToTheRoomThatWasMeasuredForThem) {
+  constexpr std::string_view TEXT = "Different kinds of status: 3";
+  on_tight_text() = [](std::string_view text, float, bool cut) { EXPECT_FALSE(cut) << text; };
+  auto check = [&](float unit, float scale, float size) {
+    SCOPED_TRACE(testing::Message() << size << " x " << scale << " x " << unit);
+    const TextStyle measured{.size = size * scale};
+    const float wide = text_width(measured, TEXT, unit) / scale, half = wide / 2;
+    const float lines = float(wrap_text(measured, TEXT, half * scale, unit).size());
+    canvas.begin(900, 200, unit, Colour(0x000000));
+    shown = {};
+    canvas.scale(scale);
+    canvas.text_in({.size = size}, {0, 0, half, lines * line_height(measured, unit) / scale}, TEXT);
+    canvas.line_in({.size = size}, {0, 0, wide, 50}, TEXT);
+    EXPECT_LE(float(right_end()), wide * scale * unit + 1);
+  };
+  for (float unit : {1.1f, 1.5f, 2.f})
+    for (float scale : {1.15f, 1.3f})
+      for (float size : {15.f, 18.f, 20.f}) check(unit, scale, size);
+  on_tight_text() = {};
 }
 
 TEST_F(Texts, ShrinkBeforeTheyLoseTheirEnd) {
