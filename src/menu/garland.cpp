@@ -82,11 +82,11 @@ void draw_pointer(Canvas& canvas, const Rect& tab) {
   draw_icon(canvas, icon("set_pointer"), {tab.centre().x, tab.bottom() + 9}, 32);
 }
 
-void medallion_of_screen(Control& in) {
-  constexpr float BELOW_EDGE = 36;  // units
-  drawn(in, [medallion = file("frame_medallion")](Canvas& canvas, const Rect&) {
-    draw_plant(canvas, medallion, canvas.size().x / 2, 0.5f, canvas.size().y + BELOW_EDGE);
-  });
+void draw_medallion(Canvas& canvas, float left, float right) {
+  constexpr float MIN_ROOM = 250, ABOVE_EDGE = 4;  // units
+  static const PictureId MEDALLION = file("frame_medallion");
+  if (right - left < MIN_ROOM) return;
+  draw_plant(canvas, MEDALLION, (left + right) / 2, 0.5f, canvas.size().y - ABOVE_EDGE);
 }
 
 void tufts_of_screen(Control& in) {

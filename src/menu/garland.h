@@ -19,7 +19,7 @@ void draw_pointer(Canvas& canvas, const Rect& tab);
 // Put them into a stack with the frame.
 void tufts(Control& in);
 void sprouts(Control& in);
-// The same on the lower edge of the whole screen, whatever `in` covers. The medallion lies half
-// below it.
-void medallion_of_screen(Control& in);
+// The same on the lower edge of the whole screen: a medallion in the middle between two places, if
+// there is enough room, and tufts, whatever `in` covers.
+void draw_medallion(Canvas& canvas, float left, float right);
 void tufts_of_screen(Control& in);

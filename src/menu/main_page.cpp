@@ -41,7 +41,7 @@ class MainPage : public Page {
   CreatureCard creature_card_;
   int tag_line_ = 0, halloween_tag_line_ = 0;
   std::string_view last_used_ = "modes";  // the page opened last; its button gets the focus back
-  Control *left_ = nullptr, *card_ = nullptr, *records_ = nullptr;
+  Control *left_ = nullptr, *card_ = nullptr, *name_ = nullptr, *records_ = nullptr;
 };
 
 constexpr float CREDITS_WIDTH = 160, LEFT_WIDTH = 420, TITLE_HEIGHT = 262, CARD_HEIGHT = 206;
@@ -77,7 +77,10 @@ std::string_view chosen_title() {
 void MainPage::build(Control& in) {
   tag_line_ = menu_.random().below(int(std::size(TAG_LINES)));
   halloween_tag_line_ = menu_.random().below(int(std::size(HALLOWEEN_TAG_LINES)));
-  medallion_of_screen(in);
+  drawn(in, [this](Canvas& canvas, const Rect&) {
+    const Control& lowest = name_->child(name_->count() - 1);
+    draw_medallion(canvas, lowest.rect().right(), records_->rect().x);
+  });
   Control& credits = column(in, 0).anchor(0, 1).pad(0, 0, 0, 30).least(CREDITS_WIDTH, 0);
   label(credits, "Del equipo de Brambleroam", 18).colour(Colour(0xffe9a8)).outlined(2).wrap();
   label(credits, {"Versión %s", release().version}, 18).colour(SECOND_TEXT).outlined(2);
@@ -113,7 +116,8 @@ void MainPage::fill_left(Control& in) {
                .least(LEFT_WIDTH, CARD_HEIGHT)
                .anchor(0.5f, 0);
   drawn(*card_, [this](Canvas& canvas, const Rect& r) { creature_card_.draw(canvas, r); });
-  fill_creature_name(column(in, 6).anchor(0.5f, 0));
+  name_ = &column(in, 6).anchor(0.5f, 0);
+  fill_creature_name(*name_);
 }
 
 void MainPage::fill_creature_name(Control& in) {
