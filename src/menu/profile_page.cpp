@@ -172,9 +172,11 @@ void ProfilePage::add_favourites(Control& in) {
   Control& box = panel(in, icon("st:charm"), "Tus 3 Vorlan Favoritos", "forest");
   Control& slots = grid(box, 3, 8);
   for (int slot = 0; slot < int(saved().card_species.size()); ++slot) add_favourite(slots, slot);
-  Control& badges = row(box, 60).pack(0.5f);
-  for (int number : saved().card_species)
-    if (const Species* species = find_species(number)) type_badge(badges, species->types[0], 48);
+  Control& badges = grid(box, 3, 8);
+  for (int number : saved().card_species) {
+    Control& cell = stack(badges);  // empty without a creature
+    if (const Species* species = find_species(number)) type_badge(cell, species->types[0], 48);
+  }
 }
 
 void ProfilePage::add_favourite(Control& in, int slot) {
@@ -255,7 +257,7 @@ void ProfilePage::add_selected_creature(Control& in) {
                      .look(theme().panel)
                      .pad(3)
                      .least(SMALL_BOARD_WIDTH, 276);
-  board_text(box, "Tu Vorlan", 22, {65, 2, 240, 52}).colour(GOLD_TEXT).outlined(2);
+  board_text(box, "Tu Vorlan", 22, {16, 2, 289, 52}).colour(GOLD_TEXT).outlined(2);
   if (selected)
     preview(box, *selected, {.shiny = shows_shiny(*selected), .scale = 4, .feet = 0.94f})
         .spot({73, 50, 250, 170});
@@ -279,7 +281,7 @@ void ProfilePage::add_favourite_type(Control& in) {
                      .look(theme().panel)
                      .pad(3)
                      .least(SMALL_BOARD_WIDTH, 216);
-  board_text(box, "Tipo Favorito", 22, {40, 8, 230, 54}).colour(GOLD_TEXT).outlined(2);
+  board_text(box, "Tipo Favorito", 22, {16, 8, 254, 54}).colour(GOLD_TEXT).outlined(2);
   type_badge(box, type, 72).spot({288, -4, 92, 92});
   for (int by : {-1, 1})
     arrow(box, by < 0 ? "◀" : "▶", by < 0 ? "type-" : "type+", [this, by] {

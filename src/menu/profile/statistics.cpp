@@ -26,7 +26,7 @@ Control& statistics_board(Control& in) {
   static_assert(std::size(values) == std::size(ROWS), "The picture has a row for each value.");
 
   Control& all = board(in, "stats_bg", SKETCH).least(384, 244 * std::sqrt(ui_context().text_size));
-  board_text(all, "Estadísticas del perfil", 22, {58, 2, 430, 56}).colour(GOLD_TEXT);
+  board_text(all, "Estadísticas del perfil", 22, {30, 2, 458, 56}).colour(GOLD_TEXT);
   for (size_t i = 0; i < std::size(values); ++i) {
     constexpr float ROW_HEIGHT = 34;
     const float top = ROWS[i] - ROW_HEIGHT / 2;
