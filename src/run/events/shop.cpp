@@ -115,7 +115,11 @@ ShopPanel::ShopPanel(Run& run) : run_(run) {
   drawn(ui_.root(), [this](Canvas& canvas, const Rect& r) {
     const Trade& trade = *run_.map_events->trade;
     draw_shop_scene(canvas, r,
-                    {.run = run_, .stall = stall_->rect(), .age = age_, .glad = trade.sold});
+                    {.run = run_,
+                     .stall = stall_->rect(),
+                     .covered = owned_ ? owned_->rect().h : 0,
+                     .age = age_,
+                     .glad = trade.sold});
   });
   Control& all = row(ui_.root(), 18).keep_safe().pad(10, 16, 18, 16);
   stall_ = &all.add<StallFront>().arrange(Arrange::column, 0, 0);
@@ -150,7 +154,7 @@ void ShopPanel::fill_page() {
     page_->remake([this](Control& in) {
       fill_head(row(in, 12));
       Control& wares = row(in, 12).grow();
-      for (int i = 0; i < MAX_OFFERS; ++i) fill_ware(stack(wares).grow(), i);
+      for (int i = 0; i < MAX_OFFERS; ++i) fill_ware(stack(wares).fixed_width().grow(), i);
       fill_ways(row(in, 14));
     });
     ui_.lay_out();
@@ -253,6 +257,7 @@ void ShopPanel::fill_owned(Control& in) {
   const std::vector<Ware>& owned = run_.wares->bought;
   if (owned.empty()) return;
   Control& list = flow(in, 6).look(sheet(COINS)).pad(10, 8);
+  owned_ = &list;
   label(list, "Ya tienes: ", 18);
   for (Ware ware : owned) {
     Control& one = list.add<Explained>().size(18).raw().hint(std::string(row_of(ware).name));

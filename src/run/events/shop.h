@@ -35,6 +35,7 @@ class ShopPanel {
   Run& run_;
   Ui ui_;
   Control *stall_ = nullptr, *page_ = nullptr;
+  Control* owned_ = nullptr;  // the list on the stall; null without any wares
   float text_size_ = 0;  // smaller where there is little room
   // The largest so far, so that shorter words don't move the layout.
   float speech_height_ = 0;

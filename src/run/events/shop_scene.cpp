@@ -22,6 +22,7 @@ constexpr Colour EVENING{0.36f, 0.4f, 0.66f};  // on the ground
 constexpr Colour MOON{0xfff4cf}, LAMPLIGHT{0xffb04a};
 
 const PictureId STALL = picture_id("assets/shop/stall.png"),
+                EMBLEM = picture_id("assets/ui/emblem.png"),
                 BODY = picture_id("assets/shop/body.png"),
                 OPEN = picture_id("assets/shop/head_open.png"),
                 SHUT = picture_id("assets/shop/head_shut.png"),
@@ -142,6 +143,9 @@ void draw_shop_scene(Canvas& canvas, const Rect& r, const ShopScene& scene) {
   Vec2 at{std::round(scene.stall.centre().x - SIZE.x / 2),
           scene.stall.bottom() - BELOW_STALL_FRONT - SIZE.y};
   draw_layer(canvas, STALL, at);
+  constexpr Vec2 EMBLEM_PLACE{31 * PIXEL, 117 * PIXEL};
+  constexpr float BELOW_EMBLEM = 56;  // units, of which a list of one line leaves it whole
+  if (scene.covered < BELOW_EMBLEM) draw_layer(canvas, EMBLEM, at + EMBLEM_PLACE);
   draw_keeper(canvas, at, scene);
   draw_lamplight(canvas, at, scene.age);
 }

@@ -10,6 +10,7 @@ struct Run;
 struct ShopScene {
   const Run& run;
   Rect stall;         // the area of the stall
+  float covered = 0;  // height of the list that lies over its foot
   float age = 0;      // seconds since it opened
   bool glad = false;  // something was sold
 };
