@@ -31,7 +31,8 @@ void UpdateOffer::open() {
   Control& pop_up = menu_.open_pop_up().ignore_presses();
   Control& panel =
       column(pop_up, 14).look(theme().frame).pad(24, 20).least(620, 0).anchor(0.5f, 0.5f);
-  dawn(panel, {make_creature(selected_species())}).least(0, 150);
+  const std::vector<Creature> onlookers{make_creature(selected_species())};
+  dawn(panel, onlookers).least(0, std::max(150.f, height_of_dawn(onlookers)));
   auto line = [&panel](Caption text, float size) -> Control& {
     return label(panel, std::move(text), size).wrap().align(Align::centre);
   };

@@ -181,6 +181,13 @@ Control& dawn(Control& in, const std::vector<Creature>& onlookers, std::vector<f
   return in.add<Dawn>(onlookers, std::move(places));
 }
 
+float height_of_dawn(const std::vector<Creature>& onlookers) {
+  float tallest = 0;
+  for (const Creature& one : onlookers)
+    tallest = std::max(tallest, float(one.species->stance().foot_y));
+  return CELL * std::ceil(tallest * 100 / FEET_PERCENT);
+}
+
 float meadow_of_dawn(const Rect& r) {
   return r.y + CELL * float(view_of(r).feet);
 }

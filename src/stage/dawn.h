@@ -13,5 +13,6 @@
 // stand around the middle.
 Control& dawn(Control& in, const std::vector<Creature>& onlookers = {},
               std::vector<float> places = {0.37f, 0.63f, 0.18f, 0.84f});
+float height_of_dawn(const std::vector<Creature>& onlookers);  // that shows all their heads
 // The ground line for creatures that are drawn over the scene.
 float meadow_of_dawn(const Rect& r);

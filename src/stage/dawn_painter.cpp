@@ -181,7 +181,7 @@ void paint_grass(Pixels& to, const DawnView& v) {
 DawnView view_of_dawn(int w, int h) {
   int horizon = h * 47 / 100, shore = h < 70 ? horizon + 2 : h * 69 / 100;
   if (h < 70) horizon = shore;
-  return {w, h, horizon, shore, h * 86 / 100, std::clamp(h * 95 / 1000, 6, 18)};
+  return {w, h, horizon, shore, h * FEET_PERCENT / 100, std::clamp(h * 95 / 1000, 6, 18)};
 }
 
 Pixels paint_dawn_sky(const DawnView& v) {

@@ -13,6 +13,7 @@ struct DawnView {
   int sun_x() const { return w * 52 / 100; }
   bool has_lake() const { return shore > horizon; }
 };
+constexpr int FEET_PERCENT = 86;    // of the height: down to `feet`
 constexpr int SUNRISE_HEIGHT = 12;  // cells, from behind the horizon
 DawnView view_of_dawn(int w, int h);
 

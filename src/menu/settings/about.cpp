@@ -49,20 +49,22 @@ void credits(Control& list) {
   constexpr std::string_view BULLET = "• ";
   Control& whole = stack(list).look(theme().row);
   add_studio(whole);
-  Control& box = column(whole, 4).pad(14, 10);
+  constexpr float STUDIO_WIDTH = 350;  // of its lawn, from the right
+  Control& box = column(whole, 4).pad(14, 10, STUDIO_WIDTH, 10);
   with_icon(label(box, "Créditos", 22), icon("ball"), 16).colour(GOLD_TEXT);
   for (const char* line : CREDITS) {
     auto text = [=] { return Caption(std::string(t(line)).substr(BULLET.size())); };
-    with_icon(label(box, text, 18), icon("ball"), 16).raw();
+    with_icon(label(box, text, 18), icon("ball"), 16).raw().wrap();
   }
-  with_icon(label(box, Caption("Bibliotecas: %s.", libraries()), 18), icon("ball"), 16);
+  with_icon(label(box, Caption("Bibliotecas: %s.", libraries()), 18), icon("ball"), 16).wrap();
 }
 
 }  // namespace
 
 void fill_about(Control& body, Menu& menu) {
   Control& list = settings_body(body).list;
-  dawn(stack(list), make_cast(2)).least(0, 130);
+  const std::vector<Creature> cast = make_cast(2);
+  dawn(stack(list), cast).least(0, std::max(130.f, height_of_dawn(cast)));
 
   Control& line = row(list, 14).pack(0.5f);
   label(line, "Un juego del equipo de Brambleroam", 22);

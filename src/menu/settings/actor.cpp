@@ -13,6 +13,13 @@ std::vector<Creature> make_cast(int size) {
   return cast;
 }
 
-void draw_actor(Canvas& canvas, const Creature& actor, Vec2 foot) {
-  draw_creature(canvas, actor, {std::round(foot.x), std::round(foot.y)}, ACTOR_PIXEL);
+float pixel_of(const std::vector<Creature>& cast, float height) {
+  float pixel = ACTOR_PIXEL;
+  for (const Creature& one : cast)
+    pixel = std::min(pixel, height / float(one.species->stance().foot_y));
+  return pixel;
+}
+
+void draw_actor(Canvas& canvas, const Creature& actor, Vec2 foot, float pixel) {
+  draw_creature(canvas, actor, {std::round(foot.x), std::round(foot.y)}, pixel);
 }

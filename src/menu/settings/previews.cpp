@@ -132,10 +132,12 @@ void PadPreview::paint_scene(Canvas& canvas, const Rect& r) const {
   const Vec2 size = gamepad_places::SIZE * PIXEL;
   const Vec2 corner{std::round(r.centre().x - size.x / 2), std::round(r.centre().y - size.y / 2)};
   // Onlookers behind the device's upper edge.
+  constexpr float BEHIND_EDGE = 34;
+  const float pixel = pixel_of(onlookers_, corner.y + BEHIND_EDGE - r.y);
   for (size_t i = 0; i < onlookers_.size(); ++i) {
     Creature one = onlookers_[i];
     one.facing = 0;
-    draw_actor(canvas, one, corner + Vec2{size.x * (i ? 0.68f : 0.32f), 34});
+    draw_actor(canvas, one, corner + Vec2{size.x * (i ? 0.68f : 0.32f), BEHIND_EDGE}, pixel);
   }
   canvas.picture(*pad, Rect{corner.x, corner.y, size.x, size.y});
   if (!shown_) return;

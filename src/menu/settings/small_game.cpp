@@ -17,6 +17,7 @@ namespace {
 constexpr int SEED = 7;
 constexpr Vec2 MIN_VIEW{280, 160};  // world pixels that the screen shows at least
 constexpr Vec2 OWN_OFFSET{-34, 14}, WILD_OFFSET{52, 8};        // from the middle
+constexpr float HEADROOM = 72;                                 // world pixels above the middle
 constexpr float FLIGHT_SECONDS = 0.45f, SHOT_INTERVAL = 1.1f;  // seconds
 constexpr float STICK_RADII[] = {30, 40, 54};                  // as the setting says
 
@@ -47,6 +48,8 @@ SmallGame::SmallGame(bool touch)
   world_.fill(middle_);
   own_.at = middle_ + OWN_OFFSET;
   wild_.at = middle_ + WILD_OFFSET;
+  // Tall ones stand lower, or their heads would be out of sight.
+  own_.at.y += std::max(0.f, middle_.y - HEADROOM - extent(own_).y);
   face(own_, 0);
   face(wild_, PI);
 }

@@ -65,7 +65,7 @@ class SoundScene : public Control {
 
   // Sleeping creatures show a "Z".
   void draw_one(Canvas& canvas, const Creature& one, Vec2 foot) const {
-    draw_actor(canvas, one, foot);
+    draw_actor(canvas, one, foot, pixel_of(cast_, foot.y - rect().y));
     if (audible_volume(level_)) return;
     for (int i = 0; i < 2; ++i) {
       float way = std::fmod(time_ * 0.4f + 0.5f * float(i) + foot.x * 0.01f, 1.f);
