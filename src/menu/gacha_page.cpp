@@ -145,7 +145,7 @@ void GachaPage::add_tabs(Control& in) {
                        .least(std::min(WIDTH, room / float(count)), 62)
                        .press([this, banner] { choose(banner); })
                        .key(key_of(banner));
-    const Colour colour = chosen ? GOLD_TEXT : Colour{};
+    const Colour colour = chosen && !ghosts ? GOLD_TEXT : Colour{};  // not on orange
     label(tab, ghosts ? "Halloween" : std::string(REGION_NAMES[size_t(banner - 1)]), 20)
         .colour(colour)
         .align(Align::centre);
