@@ -69,8 +69,9 @@ Control& pill(Control& in, const Caption& text, Colour colour) {
 }
 
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size) {
+  constexpr float MARGIN = 4;  // with the border
   Control& box = stack(in).look(framed(darker(theme().panel.fill, 0.6f), accent, 2));
-  return with_icon(box, icon, size - 8).least(size, size).anchor(0, 0.5f);
+  return with_icon(box, icon, size).pad(MARGIN).anchor(0, 0.5f);
 }
 
 StatTile stat_tile(Control& in, const Icon& icon, Colour accent, const Caption& name,

@@ -15,6 +15,7 @@ void section_title(Control& in, const Caption& text);
 Control& card(Control& in, Colour accent);
 // A tag with round ends.
 Control& pill(Control& in, const Caption& text, Colour colour);
+// An icon of this size in a frame that fits around it.
 Control& icon_box(Control& in, const Icon& icon, Colour accent, float size);
 
 // A statistic: its name, and its value below.

@@ -12,7 +12,8 @@ namespace {
 
 constexpr float GRID = 4;        // units, of the painted ground
 constexpr float FRAME_RATE = 8;  // frames a second
-constexpr float ICON_PIXELS = 16, ICON_MARGIN = 28;
+constexpr float ICON_PIXELS = 16, MEDAL_PIXELS = 22;  // the latter for evolved moves
+constexpr float FRAME_WIDTH = 4;                      // around them
 constexpr int SHADE_COUNT = 5;  // from light to dark
 constexpr Colour DARK{0x101c3a};
 
@@ -144,7 +145,7 @@ void draw_stars(Canvas& canvas, const Rect& r, float age) {
 
 // Larger where a card has more room.
 Rect emblem_in(const Rect& r) {
-  float side = ICON_PIXELS * std::clamp(std::floor(r.h / 26), 3.f, 6.f) + ICON_MARGIN;
+  float side = MEDAL_PIXELS * std::clamp(std::floor(r.h / 26), 3.f, 6.f) + 2 * FRAME_WIDTH;
   return {r.centre().x - side / 2, r.centre().y - side / 2, side, side};
 }
 
@@ -176,18 +177,18 @@ Rect emblem_of(const CardLayout& layout, const Rect& card) {
 
 void draw_emblem(Canvas& canvas, const Card& card, const Rect& r) {
   constexpr float KIND_PIXELS = 7;
-  const float icon = r.w - ICON_MARGIN;
+  const float pixel = (r.w - 2 * FRAME_WIDTH) / MEDAL_PIXELS;
   paint_box(canvas, r,
             {.fill = mix(darker(card.colour, 0.35f), DARK, 0.4f),
              .border = card.colour,
-             .width = 4,
+             .width = FRAME_WIDTH,
              .radius = 8,
              .outline = 3});
-  if (card.icon) draw_icon(canvas, *card.icon, r.centre(), icon);
+  if (card.icon) draw_icon(canvas, *card.icon, r.centre(), ICON_PIXELS * pixel);
   if (!card.move) return;
-  constexpr float OVERLAP = 7;  // with the frame, so that it hides little
+  constexpr float OVERLAP = 9;  // with the frame, so that it hides little
   draw_icon(canvas, icon_of(row_of(card.move).kind), {r.right() - OVERLAP, r.bottom() - OVERLAP},
-            KIND_PIXELS * icon / ICON_PIXELS);
+            KIND_PIXELS * pixel);
 }
 
 void draw_card_picture(Canvas& canvas, const Card& card, const Rect& r, float age) {

@@ -82,8 +82,8 @@ void paint_shot(Canvas& canvas, const Rect& r, Colour colour) {
 void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   Colour colour = colour_of(run, move);
   Control& box = card(in, colour).arrange(Arrange::row, 10, 0).pad(8);
-  constexpr float ICON_WIDTH = 66;  // so that names are aligned, whether evolved or not
-  icon_box(box, icon_of(move), colour, 58).least(ICON_WIDTH, ICON_WIDTH);
+  constexpr float BOX_SIZE = 74;  // so that names are aligned, whether evolved or not
+  icon_box(box, icon_of(move), colour, 48).least(BOX_SIZE, BOX_SIZE);
   Control& texts = column(box, 4).pack(0.5f).grow();
   Control& head = row(texts, 8);
   label(head, std::string(t_each(move.name))).raw();
