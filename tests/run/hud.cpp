@@ -57,7 +57,10 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     const Rect creature{l.size.x / 2 - 60, l.size.y / 2 - 60, 120, 100};
     std::vector<Rect> parts = {l.player, l.map,      l.items,  l.clock,  l.note,
                                l.pause,  l.counters, l.boosts, creature, l.title};
-    parts.insert(parts.end(), l.thumb.begin(), l.thumb.end());
+    // Goals may move buttons into the corner, which only a team uses.
+    const bool has_goals = l.goals.h > 0;
+    if (has_goals) parts.push_back(l.goals);
+    parts.insert(parts.end(), l.thumb.begin() + has_goals, l.thumb.end());
     if (run->team) parts.insert(parts.end(), l.team.begin(), l.team.end());
     for (int slot = 0; slot < 6; ++slot) parts.push_back(l.place_of_slot(slot));
 
@@ -72,7 +75,9 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     for (const Rect& button : {l.pause, l.slot, l.thumb[ThumbPlace::corner], l.team[0]})
       EXPECT_GE(std::min(button.w, button.h) * l.scale, 48);
   };
-  for (Mode mode : {Mode::normal, Mode::team})
+  set_language("es");
+  setup.challenge = {"p", 30};  // whose goals take the most lines
+  for (Mode mode : {Mode::normal, Mode::team, Mode::chal})
     for (int side : {0, 1}) {
       begin(mode);
       for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);

@@ -20,7 +20,7 @@ constexpr float EDGE = 12, TOP = 8, GAP = 8;
 constexpr float MAP = 200, SMALL_MAP = 136;
 constexpr float MIN_SLOT_WIDTH = 60;
 constexpr Vec2 MAX_SLOT{96, 88}, MAX_SLOT_IN_HAND{120, 104};
-constexpr float BUTTON = 100, LARGE_BUTTON = 120;
+constexpr float BUTTON = 100, LARGE_BUTTON = 120, BUTTON_GAP = 12;
 
 float factor_of_letters() {
   return text_size(100) / 100;
@@ -67,15 +67,17 @@ void place_thumb(HudLayout& l, const Sides& in) {
   float right = in.right - 26, bottom = in.bottom;
   auto at = [&](ThumbPlace place) -> Rect& { return l.thumb[place]; };
   at(ThumbPlace::corner) = {right + 6 - LARGE_BUTTON, bottom - 214, LARGE_BUTTON, LARGE_BUTTON};
-  at(ThumbPlace::second) = {right - BUTTON, bottom - 330, BUTTON, BUTTON};
-  at(ThumbPlace::third) = {right - BUTTON, bottom - 442, BUTTON, BUTTON};
+  Rect& second = at(ThumbPlace::second) = {right - BUTTON, bottom - 330, BUTTON, BUTTON};
+  Rect& third = at(ThumbPlace::third) = {right - BUTTON, bottom - 442, BUTTON, BUTTON};
   Rect& inner = at(ThumbPlace::inner) = {right - 136 - BUTTON, bottom - 208, BUTTON, BUTTON};
-  // Side by side if they would otherwise overlap the lists, and as far below them as there is room.
+  // Side by side if they would otherwise overlap the lists. A challenge has no team that needs the
+  // corner: there they give way downwards, because its goals may be long.
   const float lists = GAP + std::max(l.team.back().bottom(), l.goals.h > 0 ? l.goals.bottom() : 0);
-  if (at(ThumbPlace::third).y < lists) {
-    Rect& second = at(ThumbPlace::second);
-    second.y = std::clamp(lists, second.y, inner.y - BUTTON);
-    at(ThumbPlace::third) = second.moved({-BUTTON - 12, 0});
+  if (third.y < lists && l.goals.h > 0) {
+    third.y = lists;
+    second.y = std::max(second.y, third.y + BUTTON + BUTTON_GAP);
+  } else if (third.y < lists) {
+    third = second.moved({-BUTTON - BUTTON_GAP, 0});
   }
   if (saved().settings.action_side == 1) inner.x = in.left + 250;
 }
@@ -109,16 +111,17 @@ void place_middle(HudLayout& l, const Run& run) {
 }
 
 // Above the buttons, or beside them where goals or a team leave no room for a row. On the smallest
-// screens the creature is there: then under the map.
+// screens the creature or a button is there: then under the map.
 void place_boosts(HudLayout& l) {
   constexpr float ROW_HEIGHT = 76, PICTURE_HEIGHT = 40;  // the former with the title of the list
   constexpr float CREATURE_WIDTH = 120;
   const Rect& button = l.thumb[ThumbPlace::third];
   l.boosts.h = button.y - GAP - l.boosts.y;
   if (l.boosts.h >= (l.lists_pictures() ? PICTURE_HEIGHT : ROW_HEIGHT)) return;
-  l.boosts.x = button.x - GAP - l.boosts.w;
+  l.boosts.x = button.x - GAP / 2 - l.boosts.w;  // the button is round
   l.boosts.h = ROW_HEIGHT;
-  if (l.boosts.x > l.size.x / 2 + CREATURE_WIDTH / 2) return;
+  if (l.boosts.x > l.size.x / 2 + CREATURE_WIDTH / 2 && !l.boosts.meets(l.thumb[ThumbPlace::inner]))
+    return;
   l.boosts.x = l.map.x;
   l.boosts.y =
       GAP + std::max(l.items.bottom(), saved().settings.stats_shown ? l.stats.bottom() : 0);
