@@ -4,6 +4,7 @@
 #include "content/roles.h"
 #include "engine/format.h"
 #include "engine/ui/style.h"
+#include "engine/window.h"
 #include "kit/colours.h"
 #include "kit/language.h"
 #include "kit/titles.h"
@@ -87,6 +88,20 @@ void draw_shape(Canvas& canvas, const Species& judge, Vec2 foot, float radius, f
   }
 }
 
+constexpr float HINT_SIZE = 22;
+
+// The lower right corner of the hint to skip, clear of notches and the home bar.
+Vec2 corner_of_hint(const Canvas& canvas) {
+  constexpr float MARGIN = 16;
+  const Insets& safe = view().safe;
+  return canvas.size() - Vec2{std::max(MARGIN, safe.right), std::max(MARGIN, safe.bottom)};
+}
+
+// Moves titles of this height up if they would reach into the hint.
+float top_of_titles(const Canvas& canvas, float wish, float high) {
+  return std::min(wish, corner_of_hint(canvas).y - line_height({.size = HINT_SIZE}) - high);
+}
+
 void draw_titles(Canvas& canvas, float t) {
   const Species* judge = find_species(roles().judge);
   const float strength = shown(t, TITLE - 0.3f, 0.5f, FLASH + 0.2f, 0.35f);
@@ -100,21 +115,25 @@ void draw_titles(Canvas& canvas, float t) {
   float rises = 1 - std::clamp((t - TITLE + 0.3f) / 0.8f, 0.f, 1.f);
   draw_shape(canvas, *judge, at + Vec2{0, (0.7f + 0.3f * rises) * radius}, radius, strength);
 
-  constexpr float TITLE_SIZE = 66, SUBTITLE_SIZE = 44, LINE_SIZE = 22;
+  constexpr float TITLE_SIZE = 66, SUBTITLE_SIZE = 44, LINE_SIZE = 22, LINE_GAP = 10;
+  constexpr float LINE_DISTANCE = 1.1f;  // of titles, in their size
+  std::string_view line = ::t("El tiempo se ha agotado…");
+  const TextStyle small = centred_text(line, LINE_SIZE, LINES, size.x - 80);
   canvas.push();
   canvas.set_fade(stepped_fade(strength));
-  float under = at.y + 1.15f * radius;
+  float under =
+      top_of_titles(canvas, at.y + 1.15f * radius,
+                    LINE_DISTANCE * (TITLE_SIZE + SUBTITLE_SIZE) + LINE_GAP + line_height(small));
   auto title = [&](std::string_view text, float letters, float from) {
     if (t < from) return;
     TextStyle style = centred_text(text, letters, HALO, size.x - 80);
     draw_title(canvas, style, {size.x / 2, under}, text, t - from);
-    under += 1.1f * letters;
+    under += LINE_DISTANCE * letters;
   };
   title(::t("LA SENTENCIA"), TITLE_SIZE, TITLE);
   title(::t("DE QUORATH"), SUBTITLE_SIZE, TITLE + 0.75f);
   canvas.set_fade(stepped_fade(strength * std::clamp((t - TITLE - 1.6f) / 0.6f, 0.f, 1.f)));
-  std::string_view line = ::t("El tiempo se ha agotado…");
-  canvas.text(centred_text(line, LINE_SIZE, LINES, size.x - 80), {size.x / 2, under + 10}, line);
+  canvas.text(small, {size.x / 2, under + LINE_GAP}, line);
   canvas.pop();
 }
 
@@ -162,20 +181,21 @@ void draw_judges_arrival(Canvas& canvas, float t) {
   canvas.set_fade(stepped_fade(strength));
   std::string_view title = ::t("¡QUORATH HA DESCENDIDO!");
   std::string_view line = ::t("Es invencible: huye y aguanta todo lo que puedas");
-  draw_title(canvas, centred_text(title, TITLE_SIZE, HALO, size.x - 80),
-             {size.x / 2, TITLE_Y * size.y}, title, t - LANDING);
   TextStyle style = centred_text(line, LINE_SIZE, PALE, size.x - 80);
   style.outline = 2;
-  canvas.text(style, {size.x / 2, TITLE_Y * size.y + 1.3f * TITLE_SIZE}, line);
+  const float under = 1.3f * TITLE_SIZE;
+  const float top = top_of_titles(canvas, TITLE_Y * size.y, under + line_height(style));
+  draw_title(canvas, centred_text(title, TITLE_SIZE, HALO, size.x - 80), {size.x / 2, top}, title,
+             t - LANDING);
+  canvas.text(style, {size.x / 2, top + under}, line);
   canvas.pop();
 }
 
 void draw_hint(Canvas& canvas, float t) {
   if (saved().stats[Stat::judgments] == 0 || t >= PAN_BACK) return;
-  Vec2 size = canvas.size();
   std::string_view line = ::t("Toca la pantalla o pulsa un botón para saltar");
-  TextStyle style{.size = 22, .colour = LINES.alpha(0.75f), .align = Align::right};
-  canvas.text(style, {size.x - 16, size.y - 16 - line_height(style)}, line);
+  TextStyle style{.size = HINT_SIZE, .colour = LINES.alpha(0.75f), .align = Align::right};
+  canvas.text(style, corner_of_hint(canvas) - Vec2{0, line_height(style)}, line);
 }
 
 void draw_descent(Canvas& canvas, const Run& run, const Judgment& j) {
