@@ -90,7 +90,10 @@ Control& report_page(Control& root, const RunSummary& summary,
   Control& ways = row(page, 12);
   Control& record = stack(ways).grow();
   if (summary.record)
-    with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32);
+    with_icon(label(record, "¡Nuevo récord de tiempo!").colour(GOLD_TEXT), icon("trophy"), 32)
+        .look(theme().pill)
+        .pad(14, 6)
+        .anchor(0, 0.5f);
   button(ways, "Volver al menú", home)
       .look(theme().main_button)
       .size(33)
