@@ -23,7 +23,6 @@ class LexiconPage : public Page {
   void build(Control& in) override;
   void show() override;
   bool take(const Event& event) override;
-  bool back() override;
   std::string_view first_focus() const override;
 
  private:
@@ -112,11 +111,6 @@ void LexiconPage::build(Control& in) {
 void LexiconPage::show() {
   explained_ = -1;
   page_->refill();
-}
-
-bool LexiconPage::back() {
-  if (menu_.ui().focus() != article_) return false;
-  return go(explained_tile());
 }
 
 std::string_view LexiconPage::first_focus() const {

@@ -19,7 +19,6 @@ class NewsPage : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
-  bool back() override;
   std::string_view first_focus() const override { return "v0"; }
 
  private:
@@ -120,12 +119,6 @@ void NewsPage::build(Control& in) {
 // Always starts with the newest version.
 void NewsPage::show() {
   if (notes_) read(0);
-}
-
-bool NewsPage::back() {
-  if (menu_.ui().focus() != notes_) return false;
-  menu_.ui().focus(&versions_->child(version_));
-  return true;
 }
 
 void NewsPage::fill(Control& in) {

@@ -25,12 +25,9 @@ TEST_F(NewsPageTest, CanBeReadWithoutAMouse) {
   EXPECT_FALSE(says(notes[0].title));
   EXPECT_EQ(says("Nuevo"), !notes[2].added.empty());
   EXPECT_EQ(focus_after({right, down, left}), "v2") << "reading on changes nothing";
-  focus_after({right});
-  menu->take(of_kind(EventKind::back));
-  EXPECT_EQ(focus_after({}), "v2");
-  EXPECT_EQ(menu->current(), PageId::news);
   for (size_t i = 0; i < notes.size(); ++i) focus_after({down});
   EXPECT_EQ(focus_after({}), "v" + std::to_string(notes.size() - 1));
+  focus_after({right});
   menu->take(of_kind(EventKind::back));
   EXPECT_EQ(menu->current(), PageId::main);
   menu->go_to(PageId::news);
