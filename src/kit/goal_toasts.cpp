@@ -1,6 +1,20 @@
 #include "kit/goal_toasts.h"
 
+#include <iterator>
+#include <utility>
+
 #include "kit/goal_texts.h"
+
+namespace {
+std::vector<Toast> left_over;  // by screens that were closed too soon
+}  // namespace
+
+GoalToasts::~GoalToasts() {
+  constexpr float SEEN_SECONDS = 1;
+  const bool seen = shown_t_ > SEEN_SECONDS;
+  left_over.insert(left_over.end(), std::make_move_iterator(queue_.begin() + seen),
+                   std::make_move_iterator(queue_.end()));
+}
 
 void GoalToasts::step(float dt) {
   if (shown_t_) {
@@ -9,6 +23,7 @@ void GoalToasts::step(float dt) {
     queue_.erase(queue_.begin());
     shown_t_.reset();
   }
+  if (queue_.empty()) queue_ = std::exchange(left_over, {});
   std::deque<Announcement>& reached = handover().announcements;
   if (queue_.empty() && !reached.empty()) {
     const GoalNotice notice = notice_of(reached.front());
@@ -22,11 +37,16 @@ void GoalToasts::step(float dt) {
 
 // Below what the player is using, if that is at the top, too.
 void GoalToasts::paint(Canvas& canvas, const ControlState&) const {
-  constexpr float BELOW_FOCUS = 14;
+  constexpr float BELOW_FOCUS = 14, MAX_WIDTH = 440;  // beside the buttons of the main page
   if (!shown_t_) return;
+  const Toast& toast = queue_.front();
+  const ToastLetters letters{ui_context().text_size, ui()->ruler()};
   Rect place = inner();
+  if (const float aside = (place.w - MAX_WIDTH) / 2; aside > 0)
+    place = {place.x + aside, place.y, MAX_WIDTH, place.h};
+  place.y -= std::max(0.f, box_of_toast(toast, place, letters).h - place.h);
   const Control* focus = ui()->focus();
-  if (focus && focus->rect().meets(box_of_toast(queue_.front(), place)))
+  if (focus && focus->rect().meets(box_of_toast(toast, place, letters)))
     place.y = focus->rect().bottom() + BELOW_FOCUS;
-  draw_toast(canvas, queue_.front(), *shown_t_, place);
+  draw_toast(canvas, toast, *shown_t_, place, letters);
 }

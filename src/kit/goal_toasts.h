@@ -1,7 +1,7 @@
 #pragma once
 
 // Shows the goals that were reached since the last toast, one after the other, at the top of its
-// area.
+// area, or further up if they are higher. The next screen goes on with those that are left.
 
 #include <optional>
 #include <vector>
@@ -13,6 +13,7 @@ class GoalToasts : public Control {
  public:
   // `first` come before the goals.
   explicit GoalToasts(std::vector<Toast> first = {}) : queue_(std::move(first)) {}
+  ~GoalToasts() override;
 
   bool is_empty() const { return queue_.empty(); }
   void step(float dt) override;

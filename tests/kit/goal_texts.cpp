@@ -2,6 +2,7 @@
 
 #include "kit/language.h"
 #include "kit/numbers.h"
+#include "kit/toast.h"
 #include "progress/missions.h"
 #include "progress/missions_internal.h"
 #include "progress/player.h"
@@ -52,6 +53,22 @@ TEST_F(GoalTexts, TellWhatWasReached) {
   EXPECT_EQ(title.tier, 2);
   EXPECT_EQ(notice_of(&CRYSTAL_MISSIONS[Type::normal]).text, "Crest Crystal: Triple Stampede!");
   EXPECT_EQ(notice_of(mission("item", 1)).sub, "Collect your prize in Missions");
+}
+
+// Beside the button below a run's report there is so much room.
+TEST_F(GoalTexts, FitOnToastsAndFollowTheTextSize) {
+  const Rect place{700, 600, 454, 70};
+  for (const Language& language : LANGUAGES) {
+    set_language(language.code);
+    for (const GoalNotice& notice :
+         {notice_of(achievement("own50")), notice_of(mission("wkill", 4000))}) {
+      const Toast toast{std::string(notice.text), std::string(notice.sub)};
+      const Rect normal = box_of_toast(toast, place),
+                 large = box_of_toast(toast, place, {.factor = 1.3f});
+      EXPECT_GT(large.h, normal.h + 8) << language.code;
+      EXPECT_TRUE(place.x <= large.x && large.right() <= place.right()) << language.code;
+    }
+  }
 }
 
 TEST_F(GoalTexts, GroupTheDigitsOfNumbers) {

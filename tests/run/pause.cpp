@@ -3,6 +3,7 @@
 #include "engine/ui/values.h"
 #include "kit/actions.h"
 #include "kit/fonts.h"
+#include "kit/goal_toasts.h"
 #include "kit/toast.h"
 #include "progress/handover.h"
 #include "run/camera.h"
@@ -257,6 +258,21 @@ TEST_F(PauseTest, TellsReachedGoalsAboveTheSummaryOneAtATime) {
     for (float t = 0; t < (i == 0 ? 2 : TOAST_SECONDS); t += 0.05f) end.step(0.05f);
   }
   EXPECT_EQ(left, (std::vector<size_t>{3, 2, 1, 0}));
+}
+
+TEST_F(PauseTest, LeavesGoalsThatWereNotShownToTheNextScreen) {
+  begin();
+  give_up(*run);
+  for (const char* goal : {"seen", "left"}) toast(*run, {.text = goal});
+  auto summary = std::make_unique<SummaryScreen>(*run, [](const Screen&) {});
+  for (int i = 0; i < 30; ++i) summary->step(0.1f);
+  summary.reset();
+  Ui menu;
+  const GoalToasts& toasts = menu.root().add<GoalToasts>();
+  menu.step(0.1f);
+  EXPECT_FALSE(toasts.is_empty());
+  menu.step(TOAST_SECONDS);
+  EXPECT_TRUE(toasts.is_empty()) << "only one was left";
 }
 
 TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {
