@@ -327,7 +327,10 @@ void DexPage::go(int by) {
 void DexPage::choose(const Species& species) {
   if (menu_.picking() != Picking::none) return pick(species);
   if (&species == &detail_->species() && menu_.ui().shows_focus())
-    if (Control* choice = detail_->first_choice()) return menu_.ui().focus(choice);
+    if (Control* choice = detail_->first_choice()) {
+      menu_.ui().ignore_double_tap();
+      return menu_.ui().focus(choice);
+    }
   detail_->show(species);
   highlight_cards();
 }

@@ -257,9 +257,8 @@ void GachaPage::add_hat(Control& in) {
 
 // Ignores the second tap of a double tap, which would take the hat off again.
 void GachaPage::press_hat() {
-  constexpr float DOUBLE_TAP_SECONDS = 0.3f;
   if (saved().has_witch_hat) {
-    if (since_hat_ <= DOUBLE_TAP_SECONDS) return;
+    if (since_hat_ <= Ui::DOUBLE_TAP_SECONDS) return;
     change_save().wears_witch_hat = !saved().wears_witch_hat;
   } else if (menu_.has_just_opened()) {
     return;

@@ -180,6 +180,7 @@ void ModesPage::add_tile(Control& in, PlayEntry entry) {
   tile.press([this, entry] {
     choose(entry);
     go_on_from_list();
+    if (menu_.ui().shows_focus()) menu_.ui().ignore_double_tap();
   });
   tile.on_move([this, entry](Press press) { return move_in_list(entry, press); });
 }

@@ -150,6 +150,7 @@ void PersonalityTest::turn_to(Stage stage) {
   stage_t_ = 0;
   box_->refill();
   menu_.ui().open();
+  menu_.ui().ignore_double_tap(PRESS_DELAY);
   menu_.ui().focus_key(*box_, FIRST_KEY);
 }
 

@@ -173,12 +173,42 @@ TEST_F(Menu, ADoubleTapPressesOnlyWhatItBeganOn) {
   EXPECT_EQ(pressed, 0);
   play("touch_down 310 110\ntouch_up 310 110");
   EXPECT_EQ(pressed, 1) << "another place answers at once";
-  ui.step(0.4f);
+  ui.step(0.5f);
   play(tap);
   EXPECT_EQ(pressed, 2);
   ui.ignore_double_tap();
   play("touch_down 110 110\ntouch_cancel 0 0\n" + tap);
   EXPECT_EQ(pressed, 3) << "a touch that the system took was no tap";
+}
+
+TEST_F(Menu, ADoublePressActsOnlyOnWhatItBeganOn) {
+  Control* over = nullptr;
+  Control& opens = at({100, 100, 80, 48}).press([&] {
+    over->show();
+    ui.focus(&over->child(0));
+  });
+  over = &pop_up(ui.root(), [&] { over->hide(); });
+  for (float x : {100.f, 300.f}) at({x, 300, 80, 48}, over);
+  const struct {
+    const char* then;
+    float later;
+    int pressed;
+  } cases[] = {{"key_down Return", 0.3f, 0},
+               {"pad_down 0", 0.3f, 0},
+               {"key_down Return", 0.5f, 1},
+               {"key_down Right\nkey_down Return", 0.1f, 1},
+               {"back", 0.1f, 0}};
+  for (const auto& c : cases) {
+    over->hide();
+    ui.focus(&opens);
+    ui.step(1);
+    play("key_down Return");
+    ui.step(c.later);
+    pressed = 0;
+    play(c.then);
+    EXPECT_EQ(pressed, c.pressed) << c.then << " after " << c.later;
+  }
+  EXPECT_TRUE(over->is_hidden()) << "back is never late";
 }
 
 TEST_F(ListMenu, HoldsWhatWasPressedForALargerText) {

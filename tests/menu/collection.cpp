@@ -12,7 +12,7 @@ struct CollectionTest : Visitor {
   void open(PageId page) {
     Visitor::open(PageId::main);
     menu->go_to(page);
-    wait(0.31f);  // nothing is sold before
+    wait(PAUSE);  // nothing is sold before
   }
 };
 
@@ -90,6 +90,9 @@ TEST_F(CollectionTest, BeginsAtTheSelectedCreatureAndLeadsOnToTheChoice) {
   menu->ui().take_press(Press::left);
   for (int times = 0; times < 2; ++times) menu->ui().take_press(Press::accept);
   EXPECT_EQ(menu->ui().focus()->key(), "choose");
+  menu->ui().take_press(Press::accept);
+  EXPECT_EQ(saved().selected, 100) << "a double press on the creature chooses nothing";
+  wait(PAUSE);
   menu->ui().take_press(Press::accept);
   EXPECT_EQ(saved().selected, 99);
 }
@@ -239,7 +242,7 @@ TEST_F(CollectionTest, KeepsStartMovesOutOfTheBans) {
   open(PageId::upgrades);
   click("choose_bans");
   click("choose_start_move");
-  menu->step(0.3f);  // it was no double tap
+  wait(PAUSE);
   const std::string move(id_of(move_pool(2)[0]));
   click("b:" + move);
   EXPECT_EQ(saved().banned_moves.at(2), std::vector{move});
@@ -262,7 +265,7 @@ TEST_F(CollectionTest, FindsACreatureToRaise) {
   menu->ui().lay_out();
   click("c:42");
   EXPECT_FALSE(menu->has_pop_up());
-  menu->step(0.3f);
+  wait(PAUSE);
   change_save().coins = 1000;
   click("upnext");
   click("upprev");

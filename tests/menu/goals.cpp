@@ -23,6 +23,7 @@ TEST_F(GoalsTest, OneThumbClearsTheList) {
   open(PageId::goals);
   const int before = saved().coins;
   const std::string kept = saved().missions.daily[1].id;
+  wait(PAUSE);
   for (int i = 0; i < 6; ++i) press("key_down Return");
   EXPECT_EQ(claimable_missions(), 0);
   EXPECT_EQ(saved().coins - before, pays);

@@ -19,7 +19,7 @@ struct Machines : OwningVisitor {
   }
   void open(PageId page) {
     Visitor::open(page);
-    wait(0.3f + FRAME);  // nothing is sold before
+    wait(PAUSE);  // nothing is sold before
   }
   bool wait_for_result() {
     for (int i = 0; i < 3000 && !result(); ++i) menu->step(FRAME);
@@ -60,7 +60,7 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
   EXPECT_EQ(menu->ui().focus()->key(), "pull10ticket");
   tap("pull1ticket");
   EXPECT_EQ(save.tickets, 20) << "the second half of a double tap";
-  wait(0.3f);
+  wait(PAUSE);
   tap("pull1ticket");
   EXPECT_EQ(save.tickets, 19);
 }

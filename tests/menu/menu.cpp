@@ -120,18 +120,17 @@ TEST_F(MenuTest, FitsBetweenWideNotches) {
 TEST_F(MenuTest, SpendsNothingOnASecondQuickPress) {
   change_save().capsule_coins = 5;
   open();
-  menu->step(1 / 60.f);
   const Event accept = read_events("0 key_down Return").events[0].event;
-  for (float later : {0.f, 0.2f, 0.4f}) {
+  for (float later : {0.f, 0.3f, 0.5f}) {
+    wait(PAUSE);
     menu->ui().focus_key(menu->ui().root(), row_of(PageId::capsules).name.data());
     menu->take(accept);
     ASSERT_EQ(menu->current(), PageId::capsules);
     if (later > 0) menu->step(later);
     menu->take(accept);
-    EXPECT_EQ(saved().capsule_coins, later > 0.3f ? 4 : 5)
+    EXPECT_EQ(saved().capsule_coins, later > 0.4f ? 4 : 5)
         << "the focus is on the button that takes one";
     menu->go_to(PageId::main);
-    menu->step(1 / 60.f);
   }
 }
 

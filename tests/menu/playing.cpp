@@ -17,7 +17,7 @@ struct Playing : OwningVisitor {
   }
   void press(std::initializer_list<Press> all) {
     for (Press one : all) menu->ui().take_press(one);
-    menu->step(0.02f);
+    wait(PAUSE);
   }
   Control& control(const char* key) { return *find(key); }
 
@@ -38,6 +38,19 @@ TEST_F(Playing, BeginsTheModeOnWhichTheFocusWas) {
   ASSERT_TRUE(begun);
   EXPECT_EQ(begun->mode, Mode::rush);
   EXPECT_EQ(begun->species, roles().default_species);
+}
+
+TEST_F(Playing, ADoublePressOnAnEntryOnlyChoosesIt) {
+  for (const char* entry : {"rush", "mods"}) {
+    open();
+    menu->ui().focus(&control(entry));
+    press({accept, accept});
+    EXPECT_FALSE(begun);
+    EXPECT_TRUE(saved().modifiers.empty());
+  }
+  menu->ui().focus(&control("rush"));
+  press({accept, left, right, accept});
+  EXPECT_TRUE(begun) << "who moves on means it";
 }
 
 TEST_F(Playing, WalksRoundTheListAndBackToIt) {

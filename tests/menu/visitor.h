@@ -13,6 +13,8 @@
 
 struct Visitor : NewPlayer {
   static constexpr float FRAME = 1 / 60.f;
+  // Seconds after which a press isn't taken for the second half of a double one.
+  static constexpr float PAUSE = Ui::DOUBLE_TAP_SECONDS + FRAME;
 
   Visitor() { view() = {}; }
   void open(PageId page, MenuExits exits = {}) {
@@ -42,6 +44,7 @@ struct Visitor : NewPlayer {
   void press_control(const std::string& key) {
     ASSERT_TRUE(menu->ui().focus_key(menu->ui().front(), key)) << key;
     ASSERT_EQ(focus(), key);
+    wait(PAUSE);
     press("key_down Return");
   }
   Control* find(const std::string& key) const { return menu->ui().root().find(key); }

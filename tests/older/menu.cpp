@@ -45,6 +45,7 @@ struct OlderMenu : NewPlayer {
 
 TEST_F(OlderMenu, LeadsFromTheTestThroughAllPages) {
   EXPECT_TRUE(screens.take(of_kind(EventKind::back)));  // else it ends the game
+  wait(1);
   press("Return");
   press("Return");  // too soon for an answer
   EXPECT_TRUE(shows("Pregunta %d / %d"));
@@ -88,6 +89,29 @@ TEST_F(OlderMenu, BuysForTheCreatureThatPlayedLastAlsoAfterARestart) {
     change_save().foreign["last_played"] = unusable;
     EXPECT_EQ(last_played(), 7) << unusable;
   }
+}
+
+TEST_F(OlderMenu, SpendsAndBeginsNothingOnASecondQuickPress) {
+  add_owned(7);
+  change_save().coins = 5000;
+  handover().last_run.emplace();
+  open_menu(screens, revision, PageId::main);  // with the summary of that run
+  wait(1);
+  for (int i = 0; i < 2; ++i) press("Return");
+  EXPECT_FALSE(screens.top()->is_play());
+  press("Down");
+  press("Down");
+  for (int i = 0; i < 2; ++i) press("Return");
+  EXPECT_TRUE(shows("Mejoras permanentes"));
+  EXPECT_EQ(saved().coins, 5000);
+  menu().show(PageId::gacha);
+  wait(1);
+  press_control("Tirada ×1");
+  wait(1);
+  const int left = saved().coins;
+  for (int i = 0; i < 2; ++i) press("Return");
+  EXPECT_FALSE(shows("¡Resultado!"));
+  EXPECT_EQ(saved().coins, left);
 }
 
 TEST_F(OlderMenu, DrawsTenCreaturesForOnePrice) {

@@ -14,7 +14,6 @@ namespace {
 constexpr float KEY_STEP = 140;  // units scrolled by a key when nothing more can be focused
 constexpr float STICK_REST_THRESHOLD = 0.2f;
 constexpr int MOUSE_FINGER = 1000;  // in place of a finger's id
-constexpr float DOUBLE_TAP_SECONDS = 0.3f;
 
 Scroll* first_list(Control& control) {
   if (control.is_hidden()) return nullptr;
@@ -219,6 +218,8 @@ void Ui::reveal(const Control& control) const {
 bool Ui::take_press(Press press) {
   if (press == Press::none) return false;
   if (!is_direction(press) && ignores_presses()) return true;
+  const bool is_second = std::exchange(last_press_, press) == press;
+  if (press == Press::accept && is_second && has_just_changed()) return true;
   if (press == Press::cancel) {
     Callback back = front().back_;
     if (back) back();

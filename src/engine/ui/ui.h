@@ -41,6 +41,8 @@ View menu_view(const View& window);
 
 class Ui {
  public:
+  static constexpr float DOUBLE_TAP_SECONDS = 0.4f;  // also between two presses of a key or button
+
   Ui();
   ~Ui();
   Ui(const Ui&) = delete;
@@ -60,8 +62,10 @@ class Ui {
   // what was there before.
   bool has_just_changed() const;
   bool ignores_presses() const;  // see `Control::ignore_presses`
-  // For whatever else moves things under a finger that may tap twice.
-  void ignore_double_tap() { changed_at_ = time_; }
+  // For whatever else moves things under a finger that may tap twice, or moves the focus on.
+  void ignore_double_tap(float seconds = DOUBLE_TAP_SECONDS) {
+    changed_at_ = time_ + seconds - DOUBLE_TAP_SECONDS;
+  }
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are
   // filled once, at the first `refill` or at the end.
   void fill_once(const std::function<void()>& build);
@@ -144,6 +148,7 @@ class Ui {
   float time_ = 0, opened_ = -10, focused_ = -10;
   mutable float changed_at_ = -10;          // time when another page or pop-up came to the front
   mutable std::optional<float> pressed_y_;  // of the last pressed control, before all texts changed
+  Press last_press_ = Press::none;
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
   bool reveals_ = false;  // the focus, as soon as everything has its size
