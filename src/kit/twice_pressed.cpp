@@ -6,18 +6,19 @@
 
 namespace {
 
-// A second press that comes sooner is a double tap; one that comes later asks again.
-constexpr float CONFIRM_DELAY = 0.7f, QUESTION_SECONDS = 5;  // seconds
+// Another press acts only between these seconds after the last one. Quick taps, however many, and
+// late ones ask again.
+constexpr float CONFIRM_DELAY = 0.7f, QUESTION_SECONDS = 5;
 
 }  // namespace
 
-TwicePressed::TwicePressed(const char* caption, const char* question, Callback action) {
+TwicePressed::TwicePressed(const Caption& caption, const Caption& question, Callback action) {
   text([=, this] { return asks() ? question : caption; });
   press([this, action = std::move(action)] {
     const float now = ui()->time();
-    if (!asks()) {
+    if (!asks() || now - asked_at_ < CONFIRM_DELAY) {
       asked_at_ = now;
-    } else if (now - asked_at_ >= CONFIRM_DELAY) {
+    } else {
       asked_at_ = -1e9f;
       action();
     }

@@ -7,10 +7,9 @@
 
 class TwicePressed : public Control {
  public:
-  TwicePressed(const char* caption, const char* question, Callback action);
-
- private:
+  TwicePressed(const Caption& caption, const Caption& question, Callback action);
   bool asks() const;
 
+ private:
   float asked_at_ = -1e9f;  // on the clock of its menu
 };

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <optional>
 
 #include "content/species.h"
 #include "engine/contains.h"
@@ -10,6 +9,7 @@
 #include "kit/numbers.h"
 #include "kit/sounds.h"
 #include "kit/theme.h"
+#include "kit/twice_pressed.h"
 #include "menu/creature_picker.h"
 #include "menu/garland.h"
 #include "menu/meadow.h"
@@ -59,19 +59,21 @@ class UpgradePage : public Page {
   Control* content_ = nullptr;
   std::string first_;
   bool start_open_ = false, bans_open_ = false;
-  bool confirming_ = false;        // the next press confirms buying everything
-  std::optional<Upgrade> bought_;  // the last one, whose button keeps the focus
-  float paid_t_ = 0;               // seconds since the last purchase or confirmation prompt
+  std::string pressed_;  // key of the last button, which keeps the focus even when it is off
+  float paid_t_ = 0;     // seconds since the last purchase
 };
 
-// Seconds before the confirming press counts, against double taps.
-constexpr float CONFIRM_DELAY = 0.3f;
-
+constexpr const char* SELECT_BUTTON = "upselect";
 // Keys of the buttons that open a panel, and of the panels.
 constexpr const char *START_BUTTON = "choose_start_move", *START_PANEL = "startpanel";
 constexpr const char *BAN_BUTTON = "choose_bans", *BAN_PANEL = "banpanel";
 
 constexpr Colour COMPLETE_GREEN{0x5fcb6a};
+
+struct AllButton : TwicePressed {
+  using TwicePressed::TwicePressed;
+  void step(float) override { look(asks() ? theme().main_button : theme().button); }
+};
 
 // Leaves sprout on what is complete.
 struct Card : Control {
@@ -150,8 +152,7 @@ void UpgradePage::build(Control& in) {
 
 void UpgradePage::show() {
   species_ = selected_species().number;
-  confirming_ = false;
-  bought_.reset();
+  pressed_.clear();
   list_->scroll_to(0);
   refresh();
 }
@@ -210,23 +211,25 @@ void UpgradePage::fill_choice(Control& in) {
   // Always there and as wide, so that the arrow doesn't slip from under the finger.
   button(in, "Usar de compañero",
          [this] {
+           pressed_ = SELECT_BUTTON;
            menu_.select_creature(playable_species(species_));
            refresh();
          })
       .off(selected)
+      .holds_focus(pressed_ == SELECT_BUTTON)
       .size(20)
       .grow(2)
       .fixed_width()
-      .key("upselect");
+      .key(SELECT_BUTTON);
 }
 
 void UpgradePage::fill_all_button(Control& in) {
   const int total = price_of_all(species_);
   if (!total) return;
-  Caption text = confirming_ ? Caption("Confirmar: %d monedas", grouped(total))
-                             : Caption("Mejorar todo: %d", grouped(total));
-  with_icon(button(in, text, [this] { buy_all(); }), icon("coin"), 32)
-      .look(confirming_ ? theme().main_button : theme().button)
+  const Caption text("Mejorar todo: %d", grouped(total)),
+      question("Confirmar: %d monedas", grouped(total));
+  with_icon(in.add<AllButton>(text, question, [this] { buy_all(); }), icon("coin"), 32)
+      .least(0, 52)
       .off(saved().coins < total)
       .key("upall");
 }
@@ -272,7 +275,7 @@ void UpgradePage::add_price(Control& in, Upgrade upgrade) {
         .size(20)
         .off()
         .least(0, 48)
-        .holds_focus(upgrade == bought_)
+        .holds_focus(pressed_ == key_of(upgrade))
         .key(key_of(upgrade));
     return;
   }
@@ -284,7 +287,7 @@ void UpgradePage::add_price(Control& in, Upgrade upgrade) {
       .pad(10, 4)
       .least(0, 48)
       .off(!affordable)
-      .holds_focus(upgrade == bought_)
+      .holds_focus(pressed_ == key_of(upgrade))
       .quiet()
       .key(key_of(upgrade));
   if (affordable && first_.empty()) first_ = key_of(upgrade);
@@ -398,7 +401,7 @@ void UpgradePage::go(int by) {
 
 void UpgradePage::set(int species) {
   species_ = species;
-  confirming_ = false;
+  pressed_.clear();
   refresh();
 }
 
@@ -406,8 +409,7 @@ void UpgradePage::set(int species) {
 void UpgradePage::buy(Upgrade upgrade) {
   if (paid_t_ <= 0 || menu_.has_just_opened()) return;
   paid_t_ = 0;
-  confirming_ = false;
-  bought_ = upgrade;
+  pressed_ = key_of(upgrade);
   const bool bought = buy_upgrade(upgrade, species_);
   play(bought ? Sfx::buy : Sfx::error);
   if (bought) menu_.toast("¡Mejora comprada!");
@@ -415,21 +417,14 @@ void UpgradePage::buy(Upgrade upgrade) {
 }
 
 void UpgradePage::buy_all() {
-  if (paid_t_ <= (confirming_ ? CONFIRM_DELAY : 0)) return;
-  paid_t_ = 0;
-  if (saved().coins < price_of_all(species_)) {
-    play(Sfx::error);
-    return;
-  }
-  confirming_ = !confirming_;
-  if (confirming_) return refresh();  // asks for a second press
-  bool all = true;
+  bool all = saved().coins >= price_of_all(species_);
   for (int i = 0; i < UPGRADE_COUNT && all; ++i)
     while (all && up_level(Upgrade(i), species_) < row_of(Upgrade(i)).max)
       all = buy_upgrade(Upgrade(i), species_);
   play(all ? Sfx::buy : Sfx::error);
   menu_.toast(all ? "¡Mejoras compradas!" : "No se pudo completar la compra.");
   refresh();
+  menu_.ui().ignore_double_tap();  // the button is gone
 }
 
 void UpgradePage::toggle(bool& open, const char* panel) {

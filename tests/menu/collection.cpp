@@ -177,11 +177,11 @@ TEST_F(CollectionTest, SellsUpgradesOnceAPress) {
                                           [this] { click("upnext"), click("upprev"); }};
   for (auto& does_something_else : others) {
     does_something_else();
-    menu->step(0.5f);
+    menu->step(0.8f);
     click("upall");
     EXPECT_EQ(up_level(Upgrade::large_bag, 2), 0) << "it asks anew";
   }
-  menu->step(0.5f);
+  menu->step(0.8f);
   click("upall");
   EXPECT_EQ(up_level(Upgrade::large_bag, 2), 1);
   EXPECT_FALSE(find("upall"));
@@ -203,6 +203,24 @@ TEST_F(CollectionTest, KeepsTheFocusOnAnUpgradeThatHasBecomeTooDear) {
   }
   EXPECT_EQ(menu->ui().focus(), find("u:hp"));
   EXPECT_EQ(up_level(Upgrade::spd, 2), 0);
+}
+
+TEST_F(CollectionTest, BuysNothingForACreatureThatWasJustChosen) {
+  for (int species : {2, 3}) add_owned(species);
+  change_save().selected = 2;
+  change_save().coins = 1000;
+  open(PageId::upgrades);
+  const int coins = saved().coins;
+  click("upnext");
+  press_control("upselect");
+  wait(PAUSE);
+  press("key_down Return");
+  EXPECT_EQ(saved().selected, 3);
+  EXPECT_EQ(saved().coins, coins);
+  press_control("upnext");
+  EXPECT_FALSE(find("upselect")->is_off());
+  press_control("upprev");
+  EXPECT_FALSE(find("upselect")->takes_focus()) << "it is off, and was pressed long ago";
 }
 
 TEST_F(CollectionTest, TellsHowManyItemsAreReallyCarried) {

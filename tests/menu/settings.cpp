@@ -132,9 +132,11 @@ TEST_F(SettingsTest, TakeASaveOnlyFromAValidCodeAndASecondPress) {
     EXPECT_EQ(saved().coins, 5);
   }
   SDL_SetClipboardText(code.c_str());
-  click("paste");
-  click("paste");
-  EXPECT_FALSE(restarted) << "two quick taps are one";
+  for (int i = 0; i < 6; ++i) {
+    click("paste");
+    menu->step(0.2f);
+  }
+  EXPECT_FALSE(restarted) << "quick taps are one";
   menu->step(0.8f);
   click("paste");
   EXPECT_EQ(restarted, PageId::settings);
