@@ -78,7 +78,8 @@ void CapsulePage::show() {
 
 void CapsulePage::step_always(float dt) {
   machine_->play_on(dt);
-  if (!won_.empty() && !machine_->is_playing() && !menu_.has_pop_up()) show_won();
+  if (!won_.empty() && !machine_->is_playing() && !menu_.has_pop_up() && !menu_.prepares_run())
+    show_won();
 }
 
 bool CapsulePage::back() {
@@ -133,7 +134,7 @@ void CapsulePage::add_coins(Control& in) {
             .wrap()
             .off(!usable)
             .least(0, 54)
-            .holds_focus(has_inserted_ && row.coin == CapsuleCoin::common)
+            .holds_focus(has_inserted_ && row.coin == machine_->inserted())
             .key(row.key);
     if (usable && std::exchange(first, false)) use.look(theme().main_button);
   }
@@ -182,7 +183,9 @@ void CapsulePage::show_won() {
   capsule_was_opened();
   auto closed = [this] {
     info_->refill();
-    if (menu_.current() == PageId::capsules) menu_.ui().focus_key(*info_, "coin");
+    if (menu_.current() != PageId::capsules) return;
+    for (const CoinRow& row : COINS)
+      if (row.coin == machine_->inserted()) menu_.ui().focus_key(*info_, row.key);
   };
   Control& pop_up = menu_.open_pop_up(closed).ignore_presses();
   show_capsule(pop_up, won, machine_->capsule_colour(), [this] { menu_.close_pop_up(); });

@@ -62,6 +62,7 @@ class Menu : public Screen {
   bool has_pop_up() const;
   Control& overlay() { return *overlay_; }  // a layer above the page and the bar
   void start_run(const RunSetup& setup);
+  bool prepares_run() const { return next_run_.has_value(); }  // which then replaces the menu
   void set_halloween(bool on);  // the dress of the whole game
   const MenuExits& exits() const { return exits_; }
 

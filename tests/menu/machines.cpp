@@ -66,14 +66,17 @@ TEST_F(Machines, APullIsPaidOnceAndOwnedBeforeItIsSeen) {
 }
 
 TEST_F(Machines, ThePressAfterTheLastTicketOrCoinSpendsNothingDearer) {
-  save.tickets = 10;
-  save.capsule_coins = 1;
   const struct {
     PageId page;
     const char* button;
-  } cases[] = {{PageId::gacha, "pull10ticket"}, {PageId::capsules, "coin"}};
+  } cases[] = {
+      {PageId::gacha, "pull10ticket"}, {PageId::capsules, "coin"}, {PageId::capsules, "gold"}};
+  auto owned = [this] {
+    return save.tickets + save.tickets10 + save.capsule_coins + save.gold_capsule_coins;
+  };
   for (const auto& c : cases) {
-    save.tickets10 = save.gold_capsule_coins = 3;
+    save.tickets = 10;
+    save.tickets10 = save.capsule_coins = save.gold_capsule_coins = 1;
     open(c.page);
     tap(c.button);
     ASSERT_TRUE(wait_for_result());
@@ -81,9 +84,9 @@ TEST_F(Machines, ThePressAfterTheLastTicketOrCoinSpendsNothingDearer) {
     wait(1);
     ASSERT_TRUE(menu->ui().focus());
     EXPECT_EQ(menu->ui().focus()->key(), c.button);
+    const int left = owned();
     menu->ui().take_press(Press::accept);
-    EXPECT_EQ(save.tickets + save.capsule_coins, c.page == PageId::gacha ? 1 : 0);
-    EXPECT_EQ(save.tickets10 + save.gold_capsule_coins, 6);
+    EXPECT_EQ(owned(), left) << c.button;
   }
 }
 
@@ -148,7 +151,7 @@ TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
   EXPECT_EQ(menu->current(), PageId::capsules) << "back only speeds it up";
   ASSERT_TRUE(wait_for_result());
   accept();
-  EXPECT_EQ(menu->ui().focus(), find("coin"));
+  EXPECT_EQ(menu->ui().focus(), find("gold"));
 }
 
 TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
@@ -166,8 +169,14 @@ TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
 }
 
 TEST_F(Machines, ACapsuleThatARunPreventedOpensAfterIt) {
-  open(PageId::capsules);
+  MenuExits exits;
+  exits.play = [](const RunSetup&) { return false; };  // it is still being prepared
+  Visitor::open(PageId::capsules, std::move(exits));
+  wait(PAUSE);
   tap("gold");
+  menu->start_run({});
+  wait(8);
+  EXPECT_FALSE(result()) << "nobody would see it";
   finish_save();
   load_save();
   open(PageId::main);
