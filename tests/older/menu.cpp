@@ -114,6 +114,21 @@ TEST_F(OlderMenu, SpendsAndBeginsNothingOnASecondQuickPress) {
   EXPECT_EQ(saved().coins, left);
 }
 
+TEST_F(OlderMenu, StaysOnAnUpgradeThatHasBecomeTooDear) {
+  add_owned(7);
+  for (const char* upgrade : {Page::FIRST, "1"}) {
+    change_save().coins = 300;
+    menu().show(PageId::upgrades);
+    menu().ui().focus_key(menu().ui().front(), upgrade);
+    for (int i = 0; i < 20; ++i) {
+      wait(1);
+      press("Return");
+    }
+    ASSERT_TRUE(menu().ui().focus());
+    EXPECT_EQ(menu().ui().focus()->key(), upgrade);
+  }
+}
+
 TEST_F(OlderMenu, DrawsTenCreaturesForOnePrice) {
   change_save().coins = PULL10_COST;
   menu().show(PageId::gacha);

@@ -155,6 +155,7 @@ class DexPage : public Page {
     button(in, companion ? "✔ Es tu compañero" : "Elegir", [this, &species] { choose(species); })
         .least(0, 54)
         .off(companion)
+        .holds_focus()
         .key("choose");
   }
 

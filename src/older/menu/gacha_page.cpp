@@ -88,6 +88,7 @@ class GachaPage : public Page {
                      if (pay_coins(coins)) show(pull(region_, count, menu_.chance()));
                    })
           .least(0, 80)
+          .holds_focus()
           .key(what);
     };
     add("Tirada ×1", "ball", PULL_COST, 1);
@@ -103,6 +104,7 @@ class GachaPage : public Page {
                    if (pay_ticket()) show(pull(region_, 1, menu_.chance()));
                  })
         .least(0, 80)
+        .holds_focus()
         .key("ticket");
   }
 

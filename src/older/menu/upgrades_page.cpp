@@ -1,5 +1,7 @@
 // Permanent upgrades of the creature that played last.
 
+#include <optional>
+
 #include "content/enum_set.h"
 #include "engine/ui/scroll.h"
 #include "engine/ui/style.h"
@@ -25,16 +27,16 @@ class UpgradePage : public Page {
  public:
   using Page::Page;
 
+  void open() override { bought_.reset(); }
+
   void fill(Control& in) override {
     Control& panel = column(in, 10).look(theme().panel).pad(14, 8);
     label(panel, "Mejoras permanentes", 32).colour(GOLD_TEXT);
     Control& list = scroll(panel, 10).fade_into(theme().panel).grow();
-    bool focused = false;
-    for (int i = 0; i < UPGRADE_COUNT; ++i) {
-      Control& buys = fill_row(list, Upgrade(i));
-      buys.key(focused || buys.is_off() ? std::to_string(i) : FIRST);
-      focused = focused || !buys.is_off();
-    }
+    for (int i = 0; i < UPGRADE_COUNT; ++i)
+      fill_row(list, Upgrade(i))
+          .holds_focus(bought_ == Upgrade(i))
+          .key(i ? std::to_string(i) : FIRST);
   }
 
  private:
@@ -58,6 +60,7 @@ class UpgradePage : public Page {
   }
 
   void buy(Upgrade upgrade) {
+    bought_ = upgrade;
     if (buy_upgrade(upgrade, last_played())) {
       play(Sfx::buy);
       menu_.toast("¡Mejora comprada!");
@@ -66,6 +69,8 @@ class UpgradePage : public Page {
     }
     menu_.refresh();
   }
+
+  std::optional<Upgrade> bought_;  // the last one, whose button keeps the focus
 };
 
 }  // namespace
