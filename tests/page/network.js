@@ -22,12 +22,23 @@ after(async () => {
   server.close();
 });
 
-test('The licences open in a window of their own, where the game would open otherwise', async () => {
+test('The licences open in a window of their own, without a network too, and close it', async () => {
   await phone.until('navigator.serviceWorker.controller', 'The worker');
+  const [whole] = server.listeners('request');
+  server.removeAllListeners('request').on('request', (request, answer) => {
+    if (request.url === '/licences.html') answer.destroy();
+    else whole(request, answer);
+  });
   const other = await Phone.open(browser, { w: 844, h: 390, dense: 1 });
   await other.send('Page.navigate', { url: url + 'licences.html' });
   await other.until(`/FreeType/.test(document.body.innerText)`, 'The licences');
+  assert(await other.run(`
+    let closes = false;
+    window.close = () => { closes = true; };
+    document.querySelector('a').click();
+    closes`));
   await other.close();
+  server.removeAllListeners('request').on('request', whole);
 });
 
 test('The game knows at once that the network is back', async () => {

@@ -36,6 +36,11 @@ async function keepRelease() {
   const { names } = await (await cache.match(list)).json();
   if (!await keepAll(successorsIn(names))) return;
   await cache.put('./', new Response(text, { headers: { 'content-type': 'text/html' } }));
+  // This page has one name in all releases.
+  if (newest !== JSON.stringify(release) || !await cache.match('licences.html')) {
+    const licences = await download('licences.html', fetch('licences.html', { cache: 'no-cache' }));
+    if (licences.ok) await cache.put('licences.html', licences);
+  }
   // Registered only once: browsers look for a newer worker by themselves.
   const workers = navigator.serviceWorker;
   if (workers && !workers.controller) workers.register('worker.js').catch(console.error);
