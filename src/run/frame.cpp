@@ -29,6 +29,7 @@
 #include "run/notices.h"
 #include "run/owed.h"
 #include "run/player/damage.h"
+#include "run/player/input_state.h"
 #include "run/player/partner.h"
 #include "run/player/player.h"
 #include "run/player/team.h"
@@ -159,6 +160,7 @@ void sweep(Run& run) {
 void step_run(Run& run, float dt) {
   const float real_dt = dt;
   watch_frame_rate(run, real_dt);
+  update_input(run, real_dt);
   dt *= time_scale(run) * pace_after_cards(run);
   const Phase now = phase(run);
   step_phase(run, now, dt);

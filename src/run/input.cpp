@@ -55,8 +55,9 @@ bool take_event(Run& run, const Event& event) {
   handle_system_event(run, event);
   track_input(run, event);
   if (take_shop(run, event) || take_cards(run, event) || take_in_descent(run, event)) return true;
-  if (take_hud(run, event)) return true;
+  const bool repeats = repeats_answer(run, event);
+  if (!repeats && take_hud(run, event)) return true;
   watch_stick(run, event);
   watch_aim(run, event);
-  return take_zoom(run, event) || take_press(run, event);
+  return repeats || take_zoom(run, event) || take_press(run, event);
 }

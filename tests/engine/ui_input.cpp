@@ -1,3 +1,6 @@
+#include <SDL_scancode.h>
+
+#include "engine/held_input.h"
 #include "engine/test_menu.h"
 #include "engine/ui/field.h"
 #include "engine/ui/values.h"
@@ -209,6 +212,22 @@ TEST_F(Menu, ADoublePressActsOnlyOnWhatItBeganOn) {
     EXPECT_EQ(pressed, c.pressed) << c.then << " after " << c.later;
   }
   EXPECT_TRUE(over->is_hidden()) << "back is never late";
+}
+
+TEST_F(Menu, ADoublePressThatBeganOnAnotherScreenActsOnNothing) {
+  ui.focus(&at({100, 100, 80, 48}));
+  Event accept = of_kind(EventKind::key_down);
+  accept.key = SDL_SCANCODE_RETURN;
+  note_held_input(accept);
+  ui.open();
+  accept.kind = EventKind::key_up;
+  note_held_input(accept);
+  for (float later : {0.3f, 0.2f}) {
+    ui.step(later);
+    EXPECT_EQ(pressed, 0);
+    play("key_down Return");
+  }
+  EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(ListMenu, HoldsWhatWasPressedForALargerText) {

@@ -77,6 +77,19 @@ TEST_F(CardsShown, AnswerToKeysAndPads) {
   }
 }
 
+TEST_F(CardsShown, KeepTheSecondOfTwoQuickPressesOutOfTheFight) {
+  run->slots->all.push_back({&new_move(*run, "fire-nova")});
+  for (bool quick : {true, false}) {
+    show(3);
+    play(0.8f);
+    send("key_down 2\nkey_up 2");
+    EXPECT_EQ(taken(), 2);
+    play(quick ? 0.3f : 0.5f);
+    send("key_down 2\nkey_up 2");
+    EXPECT_EQ(run->slots->active, quick ? 0 : 1);
+  }
+}
+
 TEST_F(CardsShown, HoldTheRunButNotItsLooks) {
   player().body.flash = 1;
   show(1);

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/glyphs.h"
+#include "engine/held_input.h"
 #include "engine/ui/scroll.h"
 #include "engine/window.h"
 
@@ -14,6 +15,10 @@ namespace {
 constexpr float KEY_STEP = 140;  // units scrolled by a key when nothing more can be focused
 constexpr float STICK_REST_THRESHOLD = 0.2f;
 constexpr int MOUSE_FINGER = 1000;  // in place of a finger's id
+
+Press meaning_of(const Event& event) {
+  return ui_context().press ? ui_context().press(event) : usual_press(event);
+}
 
 Scroll* first_list(Control& control) {
   if (control.is_hidden()) return nullptr;
@@ -122,6 +127,8 @@ void Ui::lay_out() const {
 void Ui::ignore_held() const {
   pad_steps_.start();
   pressed_key_ = 0;
+  for (const Event& event : held_input())
+    if (meaning_of(event) == Press::accept) last_press_ = Press::accept;
 }
 
 bool Ui::has_just_changed() const {
@@ -320,7 +327,7 @@ bool Ui::take(const Event& heard) {
       [[fallthrough]];
     case EventKind::pad_down:
     case EventKind::back: {
-      Press press = ui_context().press ? ui_context().press(event) : usual_press(event);
+      Press press = meaning_of(event);
       if (event.kind == EventKind::pad_down) press = pad_steps_.take(event, press);
       bool again = event.repeat && (press == Press::accept || press == Press::cancel);
       return (!again && take_press(press)) || covered;
@@ -362,6 +369,7 @@ bool Ui::take(const Event& heard) {
       let_go();
       return false;
     case EventKind::focus_gained:
+      changed_at_ = time_;
       ignore_held();
       return false;
     default:

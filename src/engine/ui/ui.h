@@ -122,7 +122,7 @@ class Ui {
   void plan_hint(Control* of, HintBy by);
   bool release_hint(bool presses);
   // Keys and sticks that are held already weren't meant for what has just opened. They count only
-  // after they were let go.
+  // after they were let go, and a press that is still down may be the first of a double one.
   void ignore_held() const;
   void fill_and_step(Control& control, const Rect& view, float dt) const;
   bool stick_goes_sideways() const;
@@ -148,7 +148,7 @@ class Ui {
   float time_ = 0, opened_ = -10, focused_ = -10;
   mutable float changed_at_ = -10;          // time when another page or pop-up came to the front
   mutable std::optional<float> pressed_y_;  // of the last pressed control, before all texts changed
-  Press last_press_ = Press::none;
+  mutable Press last_press_ = Press::none;
   bool shows_focus_ = true, command_held_ = false;
   bool writing_ = false;
   bool reveals_ = false;  // the focus, as soon as everything has its size

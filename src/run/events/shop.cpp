@@ -284,7 +284,9 @@ void ShopPanel::buy_ware(int i) {
 }
 
 void ShopPanel::change() {
+  if (age_ - changed_at_ < Ui::DOUBLE_TAP_SECONDS) return;  // or a double tap would pay twice
   if (change_offers(run_) != Deal::done) return;
+  changed_at_ = age_;
   play(Sfx::coin);
   fill();
 }

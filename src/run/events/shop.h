@@ -36,10 +36,11 @@ class ShopPanel {
   Ui ui_;
   Control *stall_ = nullptr, *page_ = nullptr;
   Control* owned_ = nullptr;  // the list on the stall; null without any wares
-  float text_size_ = 0;  // smaller where there is little room
+  float text_size_ = 0;       // smaller where there is little room
   // The largest so far, so that shorter words don't move the layout.
   float speech_height_ = 0;
   float age_ = 0;           // seconds since it opened
+  float changed_at_ = -1;   // when the offers were last changed
   float leaves_in_ = 1e9f;  // seconds
 };
 

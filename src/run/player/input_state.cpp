@@ -134,6 +134,12 @@ void begin_input(Run& run) {
 
 void track_input(Run& run, const Event& event) {
   note_input_device(event);
+  const Phase now = phase(run);
+  if (is_any_press(event) &&
+      (now == Phase::choosing || now == Phase::shopping || now == Phase::paused)) {
+    run.input->answer = event;
+    run.input->answer_t = 0;
+  }
   switch (event.kind) {
     case EventKind::focus_lost:
     case EventKind::covered:
@@ -156,6 +162,19 @@ void release_input(Run& run) {
   }
   release_stick(run);
   release_aim(run);
+}
+
+void update_input(Run& run, float dt) {
+  run.input->answer_t += dt;
+}
+
+bool repeats_answer(const Run& run, const Event& event) {
+  constexpr float SAME_PLACE = 48;  // units
+  const Event& answer = run.input->answer;
+  return run.input->answer_t < Ui::DOUBLE_TAP_SECONDS && is_any_press(event) &&
+         !asks_for(event, Action::pause) &&  // harmless, and may be urgent
+         event.kind == answer.kind && event.key == answer.key && event.button == answer.button &&
+         event.pad == answer.pad && distance(event.at, answer.at) < SAME_PLACE;
 }
 
 Vec2 walking_input(const Run& run) {

@@ -27,12 +27,19 @@ struct InputState {
   // The second one that was connected. It stays the partner's while it or the first is lost, so
   // that both players find their own creature again.
   int second_pad = NO_PAD;
+  // The last press that cards, the shop or the pause took, and the seconds since then.
+  Event answer;
+  float answer_t = INFINITY;
 };
 
 void begin_input(Run& run);  // picks up gamepads that are already connected
 // Must see every event, also those handled elsewhere, so that no released key stays down.
 void track_input(Run& run, const Event& event);
 void release_input(Run& run);  // releases everything, including the virtual stick
+void update_input(Run& run, float dt);
+// The second of two quick presses, of which the first one took a card or closed the pause: it isn't
+// meant for the fight.
+bool repeats_answer(const Run& run, const Event& event);
 
 // The movement input, with a length from 0 to 1.
 Vec2 walking_input(const Run& run);
