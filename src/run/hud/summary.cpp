@@ -28,6 +28,7 @@ constexpr float INPUT_DELAY = 0.7f, MAX_INPUT_DELAY = 2;
 constexpr float TITLE_SECONDS = 1.6f, TITLE_RISE_SECONDS = 0.2f;
 constexpr Colour DEFEAT_COLOUR{1, 0.36f, 0.42f}, VICTORY_COLOUR{1, 0.82f, 0.25f},
     GIVEN_UP_COLOUR{0.78f, 0.84f, 0.93f};
+constexpr float PAGE_TOP = 84;  // of the report, below its title
 constexpr const char* HOME = "home";
 constexpr const char* FALLEN = "Has caído…";
 
@@ -84,7 +85,7 @@ void draw_night(Canvas& canvas, float fallen, float closed) {
 Control& report_page(Control& root, const RunSummary& summary,
                      const std::vector<Creature>& onlookers, Callback home,
                      std::vector<Toast> toasts = {}) {
-  Control& page = column(root, 10).keep_safe().pad(24, 84, 24, 10);
+  Control& page = column(root, 10).keep_safe().pad(24, PAGE_TOP, 24, 10);
   Control& frame = column(page, 10).look(theme().frame).pad(16, 14).grow().rise();
   fill_report(frame, summary, onlookers);
   Control& ways = row(page, 12);
@@ -160,7 +161,8 @@ void SummaryScreen::draw_stage(Canvas& canvas, const Rect& r) const {
   TextStyle title = centred_text(words, LARGE, colour, r.w - 80);
   title.outline = 4;
   title.outline_colour = darker(colour, 0.48f);
-  const Vec2 top{r.centre().x, r.y + mix(std::round(r.h * 0.2f), 10, risen)};
+  const float above_page = std::min(10.f, PAGE_TOP - SMALL * line_height(title));
+  const Vec2 top{r.centre().x, r.y + mix(std::round(r.h * 0.2f), above_page, risen)};
   draw_rays(canvas, top + Vec2{0, LARGE / 2}, r.w, 0.09f, 0.1f * time_,
             colour.alpha(0.12f * stepped_fade(time_ / 0.4f) * (1 - risen)));
   canvas.push();
