@@ -37,7 +37,7 @@ enum class EventKind {
   foreground,
   graphics_lost,  // for `Gpu::forget`
   quit,
-  reloaded,  // another window has ended, and its save was loaded: show everything anew
+  reloaded,  // another window has ended, and its save was taken over: show everything anew
 };
 
 struct Event {

@@ -1,19 +1,18 @@
 #include "kit/goal_toasts.h"
 
-#include <iterator>
 #include <utility>
 
 #include "kit/goal_texts.h"
 
 namespace {
-std::vector<Toast> left_over;  // by screens that were closed too soon
+std::vector<Toast> left_over;  // by a report that was closed too soon
 }  // namespace
 
 GoalToasts::~GoalToasts() {
   constexpr float SEEN_SECONDS = 1;
-  const bool seen = shown_t_ > SEEN_SECONDS;
-  left_over.insert(left_over.end(), std::make_move_iterator(queue_.begin() + seen),
-                   std::make_move_iterator(queue_.end()));
+  if (!in_report_) return;
+  if (shown_t_ > SEEN_SECONDS) queue_.erase(queue_.begin());
+  left_over = std::move(queue_);
 }
 
 void GoalToasts::step(float dt) {
@@ -44,9 +43,11 @@ void GoalToasts::paint(Canvas& canvas, const ControlState&) const {
   Rect place = inner();
   if (const float aside = (place.w - MAX_WIDTH) / 2; aside > 0)
     place = {place.x + aside, place.y, MAX_WIDTH, place.h};
-  place.y -= std::max(0.f, box_of_toast(toast, place, letters).h - place.h);
+  const Rect box = box_of_toast(toast, place, letters);
+  const float up = std::max(0.f, box.h - place.h);
+  place.y -= up;
   const Control* focus = ui()->focus();
-  if (focus && focus->rect().meets(box_of_toast(toast, place, letters)))
+  if (focus && focus->rect().meets(box.moved({0, -up})))
     place.y = focus->rect().bottom() + BELOW_FOCUS;
   draw_toast(canvas, toast, *shown_t_, place, letters);
 }

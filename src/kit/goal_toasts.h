@@ -1,7 +1,7 @@
 #pragma once
 
 // Shows the goals that were reached since the last toast, one after the other, at the top of its
-// area, or further up if they are higher. The next screen goes on with those that are left.
+// area, or further up if they are higher.
 
 #include <optional>
 #include <vector>
@@ -11,8 +11,9 @@
 
 class GoalToasts : public Control {
  public:
-  // `first` come before the goals.
-  explicit GoalToasts(std::vector<Toast> first = {}) : queue_(std::move(first)) {}
+  GoalToasts() = default;  // in the menu
+  // In the report of a run, whose own toasts come first. The menu goes on with those that are left.
+  explicit GoalToasts(std::vector<Toast> of_run) : queue_(std::move(of_run)), in_report_(true) {}
   ~GoalToasts() override;
 
   bool is_empty() const { return queue_.empty(); }
@@ -24,4 +25,5 @@ class GoalToasts : public Control {
  private:
   std::vector<Toast> queue_;      // the first one is visible
   std::optional<float> shown_t_;  // seconds since it appeared with its sound
+  bool in_report_ = false;
 };

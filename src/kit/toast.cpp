@@ -64,9 +64,9 @@ void draw_toast(Canvas& canvas, const Toast& toast, float age, const Rect& place
             32);
   Vec2 at{box.x + 66, box.y + (box.h - look.texts) / 2};
   for (std::string_view line : look.lines) {
-    canvas.text(look.text, at, line);
+    canvas.text_in(look.text, {at.x, at.y, box.w, look.line}, line);
     at.y += look.line;
   }
-  canvas.text(look.sub, at + Vec2{0, ToastBox::LINE_GAP}, look.below);
+  canvas.text_in(look.sub, {at.x, at.y + ToastBox::LINE_GAP, box.w, look.line}, look.below, false);
   canvas.pop();
 }

@@ -45,6 +45,10 @@ class SettingsPage : public Page {
   using Page::Page;
   void build(Control& in) override;
   void show() override;
+  // The stick that led to an action may still be pushed, and its return goes to `bind`.
+  void step(float) override {
+    if (waiting_) menu_.ui().ignore_held();
+  }
   bool take(const Event& event) override;
   bool covers_bar() const override { return true; }
   std::string_view first_focus() const override;

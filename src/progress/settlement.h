@@ -40,7 +40,7 @@ struct RunResult {
   int64_t other_damage = 0,
           ally_damage = 0;  // from other sources than the player's moves; from allies
   int other_kills = 0, ally_kills = 0;
-  std::string coin_note = {};  // the mode's addition to the explanation of the coins, translated
+  std::string coin_note = {};  // what the mode adds to the report, translated
   Foreign foreign = {};
 };
 

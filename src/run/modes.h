@@ -45,8 +45,7 @@ struct ModeRow {
   const char* fallen = "Has caído...";       // … and after a defeat
   bool for_fun = false;                      // the player can't be defeated, and nothing is saved
   double coin_bonus = 0, coin_factor = 1;
-  std::string (*coin_note)(const Run& run) =
-      nullptr;  // what it adds to the explanation of the coins
+  std::string (*coin_note)(const Run& run) = nullptr;  // what it adds to the report
 };
 
 const ModeRow& row_of(Mode mode);

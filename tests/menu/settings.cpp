@@ -96,6 +96,20 @@ TEST_F(SettingsTest, OfferOnlyLanguagesThatHaveTheirTexts) {
   EXPECT_EQ(menu->ui().focus()->key(), "es");
 }
 
+TEST_F(SettingsTest, KeepTheFocusWhileAnActionWaitsForItsButton) {
+  click("controls");
+  menu->ui().focus_key(menu->ui().root(), "button0");
+  Visitor::press("pad_axis 1 1");  // and the stick stays there
+  const std::string action = focus();
+  EXPECT_NE(action, "button0");
+  press_button(button_of(Action::confirm));
+  wait(1);
+  EXPECT_EQ(focus(), action);
+  press_button(SDL_CONTROLLER_BUTTON_Y);
+  wait(1);
+  EXPECT_EQ(focus(), action);
+}
+
 TEST_F(SettingsTest, ExchangeTheButtonsOfTwoActions) {
   const int before = button_of(Action::prev), wanted = button_of(Action::confirm);
   click("controls");

@@ -47,7 +47,7 @@ class CardSheet : public Screen {
     canvas.scale(scale);
     for (size_t i = 0; i < cards_.size(); ++i) {
       CardLayout layout = card_layout({.cards = {cards_[i]}});
-      layout.scale = scale;  // line breaks depend on the real text widths
+      layout.scale = scale;
       Vec2 at{GAP + float(i % COLUMNS) * cell.x, GAP + float(i / COLUMNS) * cell.y};
       draw_card(canvas, layout, cards_[i], 0, {at.x, at.y, layout.first.w, layout.first.h},
                 {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});

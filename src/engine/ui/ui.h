@@ -66,6 +66,9 @@ class Ui {
   void ignore_double_tap(float seconds = DOUBLE_TAP_SECONDS) {
     changed_at_ = time_ + seconds - DOUBLE_TAP_SECONDS;
   }
+  // Keys and sticks that are held already weren't meant for what has just opened. They count only
+  // after they were let go, and a press that is still down may be the first of a double one.
+  void ignore_held() const;
   // For `build` functions that also call `refill`: controls that are `filled_by` a function are
   // filled once, at the first `refill` or at the end.
   void fill_once(const std::function<void()>& build);
@@ -121,9 +124,6 @@ class Ui {
   enum class HintBy { mouse, focus, finger };
   void plan_hint(Control* of, HintBy by);
   bool release_hint(bool presses);
-  // Keys and sticks that are held already weren't meant for what has just opened. They count only
-  // after they were let go, and a press that is still down may be the first of a double one.
-  void ignore_held() const;
   void fill_and_step(Control& control, const Rect& view, float dt) const;
   bool stick_goes_sideways() const;
   static void refill(Control& control);
@@ -155,7 +155,8 @@ class Ui {
   ControlRef field_;      // the text field in use
 
   mutable PadSteps pad_steps_;
-  // The last one that was pressed since something opened: no other repeats its steps.
+  // The last one that was pressed since something opened. Others were held before, so their
+  // repetitions don't count.
   mutable int pressed_key_ = 0;
   ControlRef column_of_;  // the control for which the column is remembered
   float column_ = 0;

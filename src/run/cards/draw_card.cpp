@@ -43,7 +43,8 @@ void write_strip(Canvas& canvas, const CardLayout& layout, const CardWords& word
   style.align = Align::left;
   style.shadow = {2, 2};
   style.shadow_colour = bright ? lighter(colour, 0.45f) : darker(colour, 0.3f);
-  canvas.text_in(style, {r.x + CARD_PADDING - CARD_BORDER, r.y, r.w, r.h - 4}, words.tag.text);
+  // The lines are broken already, so there is room for each.
+  canvas.text_in(style, {r.x + CARD_PADDING - CARD_BORDER, r.y, 2 * r.w, r.h - 4}, words.tag.text);
   if (!key) return;
   Rect place{r.right() - CARD_KEY_WIDTH - 2, r.y + 4, 26, 24};
   canvas.box(canvas.snap(place), darker(colour, 0.35f).alpha(0.8f));
@@ -140,7 +141,7 @@ void draw_card(Canvas& canvas, const CardLayout& layout, const Card& card, int n
   auto write = [&](float letters, Colour colour, const CardText& what) {
     TextStyle style = layout.style(letters, colour);
     style.size = what.size;
-    canvas.text_in(style, {r.x, text.y, r.w, r.bottom() - text.y}, what.text, false);
+    canvas.text_in(style, {r.x - r.w, text.y, 3 * r.w, r.bottom() - text.y}, what.text, false);
   };
   write(NAME_LETTERS, paper.title, words.title);
   text.y += words.title.height + BELOW_TITLE;

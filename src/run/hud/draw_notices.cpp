@@ -32,6 +32,10 @@ void draw_line(Canvas& canvas, const Notices& notices, const Rect& r) {
   canvas.pop();
 }
 
+ToastLetters letters_on(const HudLayout& layout) {
+  return {.ruler = {view().unit() * layout.scale}};
+}
+
 bool is_alarmed(const Notices& notices) {
   return notices.headline_t > 0 && notices.headlines.front().alarm;
 }
@@ -46,7 +50,7 @@ void draw_notices(Canvas& canvas, const Run& run) {
   canvas.push();
   canvas.scale(layout.scale);
   if (notices.toast_t > 0)
-    draw_toast(canvas, notices.toasts.front(), notices.toast_t, layout.title);
+    draw_toast(canvas, notices.toasts.front(), notices.toast_t, layout.title, letters_on(layout));
   if (plays && !is_titled(run)) draw_line(canvas, notices, layout.line);
   if (plays && is_alarmed(notices))
     draw_alarm(canvas, notices.headlines.front(), notices.headline_t, layout.title);
@@ -59,7 +63,8 @@ void draw_notices(Canvas& canvas, const Run& run) {
 
 Rect place_of_notice(const Run& run, const HudLayout& layout) {
   const Notices& notices = *run.notices;
-  if (notices.toast_t > 0) return box_of_toast(notices.toasts.front(), layout.title);
+  if (notices.toast_t > 0)
+    return box_of_toast(notices.toasts.front(), layout.title, letters_on(layout));
   if (notices.headline_t <= 0) return {};
   const Headline& headline = notices.headlines.front();
   if (headline.alarm) return place_of_alarm(headline, layout.title);

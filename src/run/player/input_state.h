@@ -32,7 +32,7 @@ struct InputState {
   float answer_t = INFINITY;
 };
 
-void begin_input(Run& run);  // picks up gamepads that are already connected
+void begin_input(Run& run);  // with the gamepads that are connected and what is held already
 // Must see every event, also those handled elsewhere, so that no released key stays down.
 void track_input(Run& run, const Event& event);
 void release_input(Run& run);  // releases everything, including the virtual stick

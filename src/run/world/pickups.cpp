@@ -171,14 +171,15 @@ void pull_all(Run& run) {
 }
 
 void collect_flying(Run& run) {
-  Pool<Pickup>& all = run.pickups->all;
-  int before;
+  bool found;
   do {  // more than once, because a magnet makes others fly
-    before = all.alive();
-    all.each([&](Pickup& one) {
-      if (flies(run, one)) take(run, one);
+    found = false;
+    run.pickups->all.each([&](Pickup& one) {
+      if (!flies(run, one)) return;
+      take(run, one);
+      found = true;
     });
-  } while (all.alive() < before);
+  } while (found);
 }
 
 void update_pickups(Run& run, float dt) {
