@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/window.h"
 #include "playtest/sheets.h"
 #include "run/cards/cards.h"
 #include "run/cards/draw_cards.h"
@@ -12,7 +13,7 @@
 namespace {
 
 // One card of each kind, taken from real offers of a run.
-class CardSheet : public Screen {
+class CardSheet : public SheetScreen {
  public:
   CardSheet() {
     std::unique_ptr<Run> run = start_run({.mode = Mode::party}, 1);  // leaves no traces
@@ -31,31 +32,39 @@ class CardSheet : public Screen {
     }
   }
 
-  bool take(const Event&) override { return false; }
   void step(float dt) override { age_ += dt; }
+  float height() const override {
+    return std::ceil(float(cards_.size()) / float(columns())) * cell().y;
+  }
 
   void draw(Canvas& canvas) const override {
-    constexpr int COLUMNS = 5;
-    constexpr float GAP = 24;
-    Vec2 cell;  // as large as the largest one
-    for (const Card& card : cards_) {
-      CardLayout layout = card_layout({.cards = {card}});
-      cell = {std::max(cell.x, layout.first.w + GAP), std::max(cell.y, layout.first.h + 2 * GAP)};
-    }
-    canvas.push();
-    float scale = canvas.size().x / (COLUMNS * cell.x + GAP);
-    canvas.scale(scale);
     for (size_t i = 0; i < cards_.size(); ++i) {
-      CardLayout layout = card_layout({.cards = {cards_[i]}});
-      layout.scale = scale;
-      Vec2 at{GAP + float(i % COLUMNS) * cell.x, GAP + float(i / COLUMNS) * cell.y};
-      draw_card(canvas, layout, cards_[i], 0, {at.x, at.y, layout.first.w, layout.first.h},
+      const CardLayout layout = card_layout({.cards = {cards_[i]}});
+      const size_t count = size_t(columns());
+      canvas.push();
+      canvas.move({cell().x * float(i % count), cell().y * float(i / count)});
+      canvas.scale(layout.scale);
+      draw_card(canvas, layout, cards_[i], 0, {GAP, GAP, layout.first.w, layout.first.h},
                 {.age = age_, .lit = age_, .key = int(i) + 1, .chosen = i == 0});
+      canvas.pop();
     }
-    canvas.pop();
   }
 
  private:
+  static constexpr float GAP = 24;
+
+  // As large as the largest one, in units of the screen.
+  Vec2 cell() const {
+    Vec2 cell;
+    for (const Card& card : cards_) {
+      const CardLayout layout = card_layout({.cards = {card}});
+      cell = {std::max(cell.x, (layout.first.w + GAP) * layout.scale),
+              std::max(cell.y, (layout.first.h + 2 * GAP) * layout.scale)};
+    }
+    return cell;
+  }
+  int columns() const { return int(view().size().x / cell().x); }
+
   // Adds the kinds of cards that are new. Offers are random, so it takes many.
   void keep_new(Run& run, Choice choice) {
     for (int tries = 0; tries < 40; ++tries) {
