@@ -36,7 +36,7 @@ void GoalToasts::step(float dt) {
 
 // Below what the player is using, if that is at the top, too.
 void GoalToasts::paint(Canvas& canvas, const ControlState&) const {
-  constexpr float BELOW_FOCUS = 14, MAX_WIDTH = 440;  // beside the buttons of the main page
+  constexpr float BELOW_FOCUS = 14, MAX_WIDTH = 440;  // leaves the main page its buttons, mostly
   if (!shown_t_) return;
   const Toast& toast = queue_.front();
   const ToastLetters letters{ui_context().text_size, ui()->ruler()};
