@@ -1,18 +1,20 @@
 #include "kit/goal_toasts.h"
 
-#include <utility>
+#include <algorithm>
+#include <deque>
+#include <iterator>
 
 #include "kit/goal_texts.h"
 
 namespace {
-std::vector<Toast> left_over;  // by a report that was closed too soon
+std::deque<Toast> left_over;  // by a report that was closed too soon
 }  // namespace
 
 GoalToasts::~GoalToasts() {
   constexpr float SEEN_SECONDS = 1;
   if (!in_report_) return;
   if (shown_t_ > SEEN_SECONDS) queue_.erase(queue_.begin());
-  left_over = std::move(queue_);
+  std::ranges::move(queue_, std::back_inserter(left_over));
 }
 
 void GoalToasts::step(float dt) {
@@ -22,7 +24,10 @@ void GoalToasts::step(float dt) {
     queue_.erase(queue_.begin());
     shown_t_.reset();
   }
-  if (queue_.empty()) queue_ = std::exchange(left_over, {});
+  if (queue_.empty() && !left_over.empty()) {
+    queue_.push_back(std::move(left_over.front()));
+    left_over.pop_front();
+  }
   std::deque<Announcement>& reached = handover().announcements;
   if (queue_.empty() && !reached.empty()) {
     const GoalNotice notice = notice_of(reached.front());

@@ -230,6 +230,16 @@ TEST_F(Menu, ADoublePressThatBeganOnAnotherScreenActsOnNothing) {
   EXPECT_EQ(pressed, 1);
 }
 
+// The click that brings the window back may be meant for what it meets.
+TEST_F(Menu, HasJustChangedAfterAnotherScreenButNotAfterAnotherWindow) {
+  for (EventKind leave : {EventKind::covered, EventKind::focus_lost}) {
+    ui.step(1);
+    ui.take(of_kind(leave));
+    ui.take(of_kind(EventKind::focus_gained));
+    EXPECT_EQ(ui.has_just_changed(), leave == EventKind::covered);
+  }
+}
+
 TEST_F(ListMenu, HoldsWhatWasPressedForALargerText) {
   list->clear();
   for (int i = 0; i < 20; ++i) {

@@ -260,19 +260,19 @@ TEST_F(PauseTest, TellsReachedGoalsAboveTheSummaryOneAtATime) {
   EXPECT_EQ(left, (std::vector<size_t>{3, 2, 1, 0}));
 }
 
-TEST_F(PauseTest, LeavesGoalsThatWereNotShownToTheNextScreen) {
+TEST_F(PauseTest, LeavesGoalsThatWereNotShownToTheNextScreens) {
   begin();
   give_up(*run);
-  for (const char* goal : {"seen", "left"}) toast(*run, {.text = goal});
+  for (const char* goal : {"seen", "left", "also left"}) toast(*run, {.text = goal});
   auto summary = std::make_unique<SummaryScreen>(*run, [](const Screen&) {});
   for (int i = 0; i < 30; ++i) summary->step(0.1f);
   summary.reset();
-  Ui menu;
-  const GoalToasts& toasts = menu.root().add<GoalToasts>();
-  menu.step(0.1f);
-  EXPECT_FALSE(toasts.is_empty());
-  menu.step(TOAST_SECONDS);
-  EXPECT_TRUE(toasts.is_empty()) << "only one was left";
+  for (bool expected : {true, true, false}) {
+    Ui menu;
+    const GoalToasts& toasts = menu.root().add<GoalToasts>();
+    menu.step(0.1f);
+    EXPECT_EQ(!toasts.is_empty(), expected);
+  }
 }
 
 TEST_F(PauseTest, AsksForAnotherRunOnlyWhenThePlayerHasSeenTheEnd) {

@@ -358,9 +358,11 @@ bool Ui::take(const Event& heard) {
       return true;
     case EventKind::wheel:
       return take_wheel(event.by.y != 0 ? event.by.y : event.by.x) || covered;
+    case EventKind::covered:
+      changed_at_ = time_;  // time stands still here until the other screen is closed
+      [[fallthrough]];
     case EventKind::touch_cancel:
     case EventKind::focus_lost:
-    case EventKind::covered:
     case EventKind::background:
       if (auto field = field_.lock()) field->done();
       command_held_ = false;
@@ -369,7 +371,6 @@ bool Ui::take(const Event& heard) {
       let_go();
       return false;
     case EventKind::focus_gained:
-      changed_at_ = time_;
       ignore_held();
       return false;
     default:

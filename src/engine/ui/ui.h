@@ -58,8 +58,8 @@ class Ui {
   const Ruler& ruler() const { return ruler_; }  // measures its texts
   float time() const { return time_; }           // seconds for which it has been shown
   void open();  // called when the screen appears: starts its entry animations
-  // True for a moment after a page or a pop-up has come or gone. A quick second press was meant for
-  // what was there before.
+  // True for a moment after a page, a pop-up or another screen has come or gone. A quick second
+  // press was meant for what was there before.
   bool has_just_changed() const;
   bool ignores_presses() const;  // see `Control::ignore_presses`
   // For whatever else moves things under a finger that may tap twice, or moves the focus on.

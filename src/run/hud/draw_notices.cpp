@@ -32,8 +32,8 @@ void draw_line(Canvas& canvas, const Notices& notices, const Rect& r) {
   canvas.pop();
 }
 
-ToastLetters letters_on(const HudLayout& layout) {
-  return {.ruler = {view().unit() * layout.scale}};
+Rect scaled(const Rect& r, float by) {
+  return {r.x * by, r.y * by, r.w * by, r.h * by};
 }
 
 bool is_alarmed(const Notices& notices) {
@@ -47,10 +47,11 @@ void draw_notices(Canvas& canvas, const Run& run) {
   const HudLayout layout = lay_out(run);
   const bool plays = shows_notices(run);
   if (!plays && !has_ended(run)) return;
+  if (notices.toast_t > 0)
+    draw_toast(canvas, notices.toasts.front(), notices.toast_t, scaled(layout.title, layout.scale),
+               {.factor = layout.scale});
   canvas.push();
   canvas.scale(layout.scale);
-  if (notices.toast_t > 0)
-    draw_toast(canvas, notices.toasts.front(), notices.toast_t, layout.title, letters_on(layout));
   if (plays && !is_titled(run)) draw_line(canvas, notices, layout.line);
   if (plays && is_alarmed(notices))
     draw_alarm(canvas, notices.headlines.front(), notices.headline_t, layout.title);
@@ -64,12 +65,14 @@ void draw_notices(Canvas& canvas, const Run& run) {
 Rect place_of_notice(const Run& run, const HudLayout& layout) {
   const Notices& notices = *run.notices;
   if (notices.toast_t > 0)
-    return box_of_toast(notices.toasts.front(), layout.title, letters_on(layout));
+    return scaled(box_of_toast(notices.toasts.front(), scaled(layout.title, layout.scale),
+                               {.factor = layout.scale}),
+                  1 / layout.scale);
   if (notices.headline_t <= 0) return {};
   const Headline& headline = notices.headlines.front();
   if (headline.alarm) return place_of_alarm(headline, layout.title);
   if (headline.banner == NO_PICTURE) return {};
-  const Rect r =
-      place_of_banner(headline, layout.size.x * layout.scale, layout.title.y * layout.scale);
-  return {r.x / layout.scale, r.y / layout.scale, r.w / layout.scale, r.h / layout.scale};
+  return scaled(
+      place_of_banner(headline, layout.size.x * layout.scale, layout.title.y * layout.scale),
+      1 / layout.scale);
 }
