@@ -277,6 +277,7 @@ TEST_F(SaveTest, WithoutAFolderTheGameGoesOn) {
 
 TEST_F(SaveTest, AFolderThatWasDeletedIsMadeAgain) {
   load_save();
+  finish_save();  // else the start's own writing meets the deletion
   for (bool erases : {false, true}) {
     std::filesystem::remove_all(folder);
     EXPECT_EQ(erases ? reset_save() : "", "");
