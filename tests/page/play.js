@@ -43,6 +43,18 @@ after(async () => {
   server.close();
 });
 
+// Comes first: later in the run, cards may stand where the pause should open.
+test('Lost graphics are painted again', async () => {
+  const before = await phone.pauses();
+  await phone.run(`card = graphics.getExtension('WEBGL_lose_context'); card.loseContext()`);
+  await pause(200);
+  await phone.run('card.restoreContext()');
+  await phone.until('!graphics.isContextLost()', 'The graphics');
+  await phone.see((now) => changed(before, now) < 0.1, 'The picture from before');
+  await phone.run(`press('AC Back')`);
+  await phone.see((now) => changed(before, now) > 0.5, 'The run');
+});
+
 test('A finger steers', async () => {
   const start = await phone.look();
   await phone.plays(0.5);
@@ -85,15 +97,6 @@ test('The screen may go off again, however often it was asked to stay on', async
   await phone.until('locks.every((lock) => lock.released)', 'The end of all locks');
   await phone.run('page.keepScreenOn(true)');
   await phone.until('!wakeLock.released', 'The lock');
-});
-
-test('Lost graphics are painted again', async () => {
-  const before = await phone.pauses();
-  await phone.run(`card = graphics.getExtension('WEBGL_lose_context'); card.loseContext()`);
-  await pause(200);
-  await phone.run('card.restoreContext()');
-  await phone.until('!graphics.isContextLost()', 'The graphics');
-  await phone.see((now) => changed(before, now) < 0.1, 'The picture from before');
 });
 
 test('In the background it is silent', async () => {
