@@ -97,7 +97,10 @@ class Games : public PaintedTest {
     ASSERT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
     window_events();
   }
-  void TearDown() override { close_window(); }
+  void TearDown() override {
+    close_window();
+    finish_save();  // else its writing meets the next test, which deletes the folder
+  }
 
   bool frame_after(Game& game, Uint32 type) {
     SDL_Event event{};
