@@ -26,19 +26,25 @@ class ShopTest : public RunTest {
   }
   void enter() {
     open_shop(*run);
-    play(0.3f);
+    play(0.45f);
   }
   bool is_open() { return phase(*run) == Phase::shopping; }
   int owned() { return int(run->wares->bought.size()); }
 };
 
 TEST_F(ShopTest, IsPaidOnceHoweverQuicklyOnePresses) {
+  open_shop(*run);
+  play(0.35f);
+  send("key_down 1\nkey_down R");  // quick enough to be meant for what was there before
+  EXPECT_EQ(run->purse->coins, 1000);
+  play(0.1f);
+  send("key_down R\nkey_down R");
+  EXPECT_EQ(run->purse->coins, 950);
   Ware first = run->map_events->trade->offers[0];
-  enter();
   send("key_down 1\nkey_down 1\nkey_down 2\nkey_down R\nkey_down Return");
   EXPECT_EQ(owned(), 1);
-  EXPECT_EQ(run->purse->coins, 1000 - row_of(first).price);
-  EXPECT_EQ(result_of(*run).coins_spent, row_of(first).price);
+  EXPECT_EQ(run->purse->coins, 950 - row_of(first).price);
+  EXPECT_EQ(result_of(*run).coins_spent, 50 + row_of(first).price);
   play(0.6f);
   EXPECT_TRUE(is_open());  // it says thank you
   double time = run->run_time;
@@ -94,7 +100,7 @@ TEST_F(ShopTest, IsThereUntilItHasSoldOrSomethingGreaterHappens) {
   come();
   run->purse->coins = 1000;
   send("key_down Return");
-  play(0.3f);
+  play(0.45f);
   send("key_down 1");
   play(0.8f);
   EXPECT_EQ(owned(), 1);

@@ -25,7 +25,7 @@
 
 namespace {
 
-constexpr float INPUT_DELAY = 0.25f;  // seconds, until the press that opened it is over
+constexpr float INPUT_DELAY = Ui::DOUBLE_TAP_SECONDS;  // or a double tap would buy something unseen
 constexpr float THANKS_SECONDS = 0.7f;
 constexpr Colour NIGHT{0x101a30}, PAPER{0xf4f8ff}, COINS{0xe8c060}, MISSING_COINS{0xff9a9a},
     GREY{0x3a4560};
