@@ -53,7 +53,8 @@ std::vector<MoveId> start_move_pool(int species) {
   const Species& creature = playable_species(species);
   bool any_type = creature.number == roles().any_start_move;
   return playable_moves([&](const Move& move) {
-    return move.kind != MoveKind::buff && (any_type || suits(move, creature));
+    const bool fights_alone = move.kind != MoveKind::buff && move.numbers[Num::dream] == 0;
+    return fights_alone && (any_type || suits(move, creature));
   });
 }
 

@@ -94,7 +94,10 @@ TEST_F(Creatures, StartWithTheMoveOfTheirChoice) {
     EXPECT_TRUE(row_of(move).type == Type::normal || row_of(move).type == Type::fire);
   }
   bool water = false;
-  for (MoveId move : start_move_pool(roles().any_start_move)) water |= move == "water-bolt";
+  for (MoveId move : start_move_pool(roles().any_start_move)) {
+    water |= move == "water-bolt";
+    EXPECT_NE(id_of(move), "psychic-sleep-feast") << "nobody would sleep";
+  }
   EXPECT_TRUE(water);
 }
 

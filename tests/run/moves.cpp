@@ -1,5 +1,6 @@
 #include <SDL_scancode.h>
 
+#include "content/fusions.h"
 #include "engine/format.h"
 #include "run/moves/casts.h"
 #include "run/trial.h"
@@ -72,10 +73,18 @@ TEST_F(MovesOfRun, AreChangedByKeysUnlessAnItemForbidsIt) {
   run->build->items[2] = HeldItem::lockedband;
   send("key_down 1");
   EXPECT_EQ(run->slots->active, 2);
-  run->slots->all[2] = {&new_move(*run, "normal-might-stance")};
-  for (const char* key : {"1", "2"}) {
-    send(std::string("key_down ") + key);
-    EXPECT_EQ(run->slots->active, 0) << "a move that doesn't attack can be left, for one that does";
+  const Fusion& sanctuary = *find_fusion("guardians_sanctuary");
+  PlayerMove* parts[] = {&new_move(*run, sanctuary.a), &new_move(*run, sanctuary.b)};
+  for (PlayerMove* part : parts) evolve(*run, *part);
+  for (PlayerMove* idle :
+       {&new_move(*run, "normal-might-stance"), &new_move(*run, "psychic-sleep-feast"),
+        &fused_move(*run, *parts[0], *parts[1])}) {
+    run->slots->all[2] = {idle};
+    run->slots->active = 2;
+    for (const char* key : {"1", "2"}) {
+      send(std::string("key_down ") + key);
+      EXPECT_EQ(run->slots->active, 0) << idle->name << " can be left, for one that attacks";
+    }
   }
 }
 

@@ -26,10 +26,6 @@ constexpr float PUSH_SPEED = 70;
 constexpr int MAX_PIECES = 40;        // with more of them no new attack begins
 constexpr float TURN_SHARPNESS = 10;  // how quickly the front follows the player's aim
 
-bool needs_enemies(const Recipe& recipe) {
-  return !std::holds_alternative<Sanctuary>(recipe.first.kind);
-}
-
 void begin(Run&, PlayerMove&, std::monostate) {}
 
 void begin(Run& run, PlayerMove& move, const Step& step) {
@@ -66,12 +62,16 @@ void begin_attack(PlayerMove& fused) {
 
 void update_attack(Run& run, PlayerMove& fused, float dt) {
   if ((fused.wait -= dt) > 0) return;
-  if (needs_enemies(recipe_of(fused)) && run.player->target_far > START_RANGE) {
+  if (needs_enemies(fused) && run.player->target_far > START_RANGE) {
     fused.wait = RETARGET_INTERVAL;
     return;
   }
   restart_timer(fused.wait, fused.numbers[Num::cd] * cooldown_factor(run));
   start_steps(run, fused);
+}
+
+bool needs_enemies(const PlayerMove& fused) {
+  return !std::holds_alternative<Sanctuary>(recipe_of(fused).first.kind);
 }
 
 void update_pieces(Run& run, float dt) {

@@ -28,6 +28,7 @@ struct Attacks {
 const Recipe& recipe_of(const PlayerMove& fused);
 void begin_attack(PlayerMove& fused);  // fixes its strength and starts its cooldown
 void update_attack(Run& run, PlayerMove& fused, float dt);
+bool needs_enemies(const PlayerMove& fused);  // false if it only heals
 
 void update_pieces(Run& run, float dt);
 void draw_pieces(Canvas& canvas, const Run& run, const Rect& seen);

@@ -11,6 +11,7 @@
 #include "run/challenge.h"
 #include "run/combat/look.h"
 #include "run/floaters.h"
+#include "run/moves/fused.h"
 #include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/stats.h"
@@ -95,7 +96,9 @@ std::span<PlayerMove* const> active_group(const Run& run) {
 
 bool attacks(const Run& run, int slot) {
   return std::ranges::any_of(fired_by(run, slot), [](const PlayerMove* move) {
-    return move->evolved || move->fusion || row_of(move->id).kind != MoveKind::buff;
+    if (move->parts[0]) return fused::needs_enemies(*move);
+    const Move& row = row_of(move->id);
+    return move->evolved || (row.kind != MoveKind::buff && row.numbers[Num::dream] == 0);
   });
 }
 

@@ -18,7 +18,7 @@ int slot_limit(const Run& run);
 std::span<PlayerMove* const> fired_by(const Run& run, int slot);  // empty if there is no such slot
 std::span<PlayerMove* const> active_group(const Run& run);
 
-// Moves that only strengthen or heal leave the fighting to others, until they evolve.
+// Moves that only strengthen, heal or hurt sleepers leave the fighting to others till they evolve.
 bool attacks(const Run& run, int slot);
 // A held item prevents changing the active slot, as long as that one attacks.
 bool is_slot_locked(const Run& run);
