@@ -140,7 +140,7 @@ bool move_file(const std::string& from, const std::string& to) {
 
 bool lock_file(const std::string& path, double patience) {
   unlock_file();
-  locked_file = open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644);
+  locked_file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
   constexpr double RETRY_SECONDS = 0.1;
   for (; locked_file >= 0 && flock(locked_file, LOCK_EX | LOCK_NB) != 0;
        patience -= RETRY_SECONDS) {

@@ -35,7 +35,7 @@ bool file_exists(const std::string& path);
 bool move_file(const std::string& from, const std::string& to);
 bool make_folder(const std::string& path);
 
-// Locks a file for this process, until it ends, releases it or locks another one. False if another
-// process still holds it after `patience` seconds.
+// Locks a file or folder for this process, until it ends, releases it or locks another one. False
+// if another process still holds it after `patience` seconds.
 bool lock_file(const std::string& path, double patience = 0);
 void unlock_file();

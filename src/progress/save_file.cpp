@@ -31,7 +31,7 @@ size_t hash_of(const std::string& text) {
 
 // The player may have deleted the folder while the game was running, and the lock with it.
 void restore_folder(const std::string& folder) {
-  if (!file_exists(folder) && make_folder(folder)) lock_file(folder + "save.lock");
+  if (!file_exists(folder) && make_folder(folder)) lock_file(folder);
 }
 
 bool write(const Text& save) {
@@ -77,7 +77,8 @@ SaveFound read_save_file(const std::function<bool(const std::string& text)>& acc
   SaveFound found = SaveFound::nothing;
   untouchable = failed = false;
   constexpr double LOCK_SECONDS = 1;  // for another instance that is just closing
-  ours = lock_file(folder + "save.lock", LOCK_SECONDS);
+  // The folder itself, because a file in it could be deleted, and then locked twice.
+  ours = lock_file(folder, LOCK_SECONDS);
   known = hash_of("");
   for (std::string name : {"save.json", "save.tmp", "save.bak"}) {
     ReadResult file = read_file(folder + name, MAX_FILE_BYTES);
@@ -103,7 +104,7 @@ SaveOwner owner_of_save_file() {
   if (ours) return SaveOwner::this_game;
   const std::string& folder = user_folder();
   // If the folder was deleted, the other instance makes it and the lock again when it saves.
-  if (!file_exists(folder) || !lock_file(folder + "save.lock")) return SaveOwner::another_game;
+  if (!file_exists(folder) || !lock_file(folder)) return SaveOwner::another_game;
   ours = hash_of(read_file(folder + "save.json", MAX_FILE_BYTES).bytes) == known;
   if (ours) return SaveOwner::this_game;
   unlock_file();

@@ -265,7 +265,7 @@ TEST_F(Games, GoOnWithWhatTheWindowBeforeHasSaved) {
   ASSERT_EQ(close_save(), "");
   const std::string after = read_file(folder + "/save.json").bytes;
   ASSERT_TRUE(write_file(folder + "/save.json", before));
-  const int other = open((folder + "/save.lock").c_str(), O_RDWR);
+  const int other = open(folder.c_str(), O_RDONLY);
   ASSERT_EQ(flock(other, LOCK_EX), 0);
   load_save();
   settle_stored_run();

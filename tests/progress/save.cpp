@@ -284,7 +284,7 @@ TEST_F(SaveTest, AFolderThatWasDeletedIsMadeAgain) {
     change_save().nickname = "Ana";
     EXPECT_TRUE(finish_save());
     EXPECT_EQ(nlohmann::json::parse(get("save.json"))["nick"], "Ana");
-    int second = open((folder + "save.lock").c_str(), O_RDWR);
+    int second = open(folder.c_str(), O_RDONLY);
     EXPECT_NE(flock(second, LOCK_EX | LOCK_NB), 0) << "a second window would save, too";
     close(second);
   }
@@ -347,7 +347,7 @@ TEST_F(SaveTest, NothingStandsInTheWayOfWriting) {
 TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
   for (bool first_saves : {false, true}) {
     put("save.json", with(R"("nick":"first")"));
-    int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+    int first = open(folder.c_str(), O_RDONLY);
     ASSERT_EQ(flock(first, LOCK_EX), 0);
     load_save();
     EXPECT_EQ(saved().nickname, "first");
@@ -369,7 +369,7 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
     EXPECT_EQ(file["stats"]["runs"], first_saves ? 3 : 2);
     EXPECT_EQ(file["stats"]["total_time"], 121);
 
-    int next = open((folder + "save.lock").c_str(), O_RDWR);
+    int next = open(folder.c_str(), O_RDONLY);
     EXPECT_EQ(flock(next, LOCK_EX | LOCK_NB), 0) << "nobody has to wait any longer";
     close(next);
   }
@@ -377,7 +377,7 @@ TEST_F(SaveTest, SecondGameWaitsForTheFirst) {
 
 TEST_F(SaveTest, SecondGameLeavesARunToTheFirstUntilThatEnds) {
   put("save.json", with(R"("run":{"time":40})"));
-  int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+  int first = open(folder.c_str(), O_RDONLY);
   ASSERT_EQ(flock(first, LOCK_EX), 0);
   auto start = [] {
     load_save();
@@ -402,7 +402,7 @@ TEST_F(SaveTest, SecondGameLeavesARunToTheFirstUntilThatEnds) {
 TEST_F(SaveTest, SecondGameTellsWhatIsLostWhenBothEndAtOnce) {
   put("save.json", with(""));
   for (bool buys : {false, true}) {
-    int first = open((folder + "save.lock").c_str(), O_RDWR | O_CREAT, 0600);
+    int first = open(folder.c_str(), O_RDONLY);
     ASSERT_EQ(flock(first, LOCK_EX), 0);
     load_save();
     if (buys) change_save().tickets = 50;
