@@ -186,7 +186,8 @@ void write_save();
 // Before going to the background: blocks until everything is on the disk. False if that fails.
 bool finish_save();
 // At the end of the game. If something could not be saved, it returns a message for the player, to
-// be translated, and can be called again. Otherwise it releases the file for other instances.
+// be translated, and can be called again. Otherwise it releases the file for other instances, and
+// only has a message if another one's save has just replaced changes that were made here.
 std::string_view close_save();
 
 // False while another running instance owns the file. Then nothing is saved except finished runs.
