@@ -19,7 +19,7 @@ TwicePressed::TwicePressed(const Caption& caption, const Caption& question, Call
     if (!asks() || now - asked_at_ < CONFIRM_DELAY) {
       asked_at_ = now;
     } else {
-      asked_at_ = -1e9f;
+      asked_at_ = NEVER;
       action();
     }
   });
@@ -28,4 +28,9 @@ TwicePressed::TwicePressed(const Caption& caption, const Caption& question, Call
 
 bool TwicePressed::asks() const {
   return ui() && ui()->time() - asked_at_ < QUESTION_SECONDS;
+}
+
+// Whoever closes a pop-up that has hidden the question may press once too often.
+void TwicePressed::step(float) {
+  if (!inside(ui()->front())) asked_at_ = NEVER;
 }

@@ -9,7 +9,9 @@ class TwicePressed : public Control {
  public:
   TwicePressed(const Caption& caption, const Caption& question, Callback action);
   bool asks() const;
+  void step(float) override;
 
  private:
-  float asked_at_ = -1e9f;  // on the clock of its menu
+  static constexpr float NEVER = -1e9f;
+  float asked_at_ = NEVER;  // on the clock of its menu
 };

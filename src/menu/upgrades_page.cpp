@@ -72,7 +72,10 @@ constexpr Colour COMPLETE_GREEN{0x5fcb6a};
 
 struct AllButton : TwicePressed {
   using TwicePressed::TwicePressed;
-  void step(float) override { look(asks() ? theme().main_button : theme().button); }
+  void step(float dt) override {
+    TwicePressed::step(dt);
+    look(asks() ? theme().main_button : theme().button);
+  }
 };
 
 // Leaves sprout on what is complete.

@@ -162,6 +162,11 @@ TEST_F(SettingsTest, EraseAllButThemselves) {
   change_save().settings.music = 15;
   click("account");
   click("erase");
+  menu->open_pop_up();  // such as a capsule's result
+  menu->step(0.8f);
+  menu->close_pop_up();
+  click("erase");
+  EXPECT_FALSE(restarted) << "nobody remembers the question";
   menu->step(5.1f);
   click("erase");
   EXPECT_FALSE(restarted) << "a press that comes late only asks again";
