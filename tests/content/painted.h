@@ -10,6 +10,7 @@
 #include "content/roles.h"
 #include "content/species.h"
 #include "engine/files.h"
+#include "engine/workers.h"
 
 struct PaintedTest : testing::Test {
   PaintedTest() {
@@ -24,6 +25,7 @@ struct PaintedTest : testing::Test {
       sheets += (species > 1 ? ",\"" : "\"") + std::to_string(species) +
                 R"(":{"a":{"Idle":{"w":9,"h":9,"n":1,"ax":4,"ay":8,"d":[9]}},"sh":1})";
     write_file(game + "/data/sprite_meta.json", sheets + "}");
+    finish_workers();  // they may read the folders' names
     set_game_folder(game);
     EXPECT_EQ(roles_fault(), "");  // reads both files
     std::filesystem::remove_all(game);
