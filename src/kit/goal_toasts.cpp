@@ -17,6 +17,10 @@ GoalToasts::~GoalToasts() {
   std::ranges::move(queue_, std::back_inserter(left_over));
 }
 
+void GoalToasts::forget_left_over() {
+  left_over.clear();
+}
+
 void GoalToasts::step(float dt) {
   if (shown_t_) {
     *shown_t_ += dt;
@@ -39,7 +43,7 @@ void GoalToasts::step(float dt) {
   play(queue_.front().sound);
 }
 
-// Below what the player is using, if that is at the top, too.
+// Below what the player is using, if that is at the top, too, and leaves enough room.
 void GoalToasts::paint(Canvas& canvas, const ControlState&) const {
   constexpr float BELOW_FOCUS = 14, MAX_WIDTH = 440;  // leaves the main page its buttons, mostly
   if (!shown_t_) return;
@@ -52,7 +56,9 @@ void GoalToasts::paint(Canvas& canvas, const ControlState&) const {
   const float up = std::max(0.f, box.h - place.h);
   place.y -= up;
   const Control* focus = ui()->focus();
-  if (focus && focus->rect().meets(box.moved({0, -up})))
-    place.y = focus->rect().bottom() + BELOW_FOCUS;
+  if (focus && focus->rect().meets(box.moved({0, -up}))) {
+    const float below = focus->rect().bottom() + BELOW_FOCUS;
+    if (below + box.h <= inner().bottom()) place.y = below;
+  }
   draw_toast(canvas, toast, *shown_t_, place, letters);
 }

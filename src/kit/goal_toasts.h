@@ -16,6 +16,9 @@ class GoalToasts : public Control {
   explicit GoalToasts(std::vector<Toast> of_run) : queue_(std::move(of_run)), in_report_(true) {}
   ~GoalToasts() override;
 
+  // Those that reports have left, once another save is in use.
+  static void forget_left_over();
+
   bool is_empty() const { return queue_.empty(); }
   void step(float dt) override;
 

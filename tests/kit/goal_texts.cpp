@@ -1,8 +1,11 @@
 #include "kit/goal_texts.h"
 
+#include "engine/gpu.h"
+#include "kit/goal_toasts.h"
 #include "kit/language.h"
 #include "kit/numbers.h"
 #include "kit/toast.h"
+#include "progress/handover.h"
 #include "progress/missions.h"
 #include "progress/missions_internal.h"
 #include "progress/player.h"
@@ -69,6 +72,34 @@ TEST_F(GoalTexts, FitOnToastsAndFollowTheTextSize) {
       EXPECT_TRUE(place.x <= large.x && large.right() <= place.right()) << language.code;
     }
   }
+}
+
+// Over the focus only if there is no room below it.
+TEST_F(GoalTexts, AreShownOnTheScreenWhereverTheFocusIs) {
+  ASSERT_TRUE(open_window({"test", 64, 64, true, false})) << window_fault();
+  view() = {};
+  Gpu gpu;
+  ASSERT_TRUE(gpu.open());
+  const struct {
+    Rect focus;
+    int shown_at;
+  } cases[] = {{{400, 300, 400, 60}, 20}, {{400, 10, 400, 60}, 110}, {{400, 10, 400, 700}, 20}};
+  for (const auto& c : cases) {
+    handover().announcements = {achievement("own50")};
+    Ui ui;
+    ui.show_focus(false);
+    ui.focus(&ui.root().add().press([] {}).spot(c.focus));
+    ui.root().add<GoalToasts>();
+    ui.step(1);
+    Canvas canvas;
+    canvas.begin(1280, 720, 1, Colour(0xff00ff));
+    ui.draw(canvas);
+    const Pixels drawn = gpu.capture(canvas);
+    for (int y : {20, 110})
+      EXPECT_EQ(drawn.get(640, y) != (Rgba{255, 0, 255, 255}), y == c.shown_at) << &c - cases;
+  }
+  gpu.close();
+  close_window();
 }
 
 TEST_F(GoalTexts, GroupTheDigitsOfNumbers) {

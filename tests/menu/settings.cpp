@@ -171,8 +171,13 @@ TEST_F(SettingsTest, EraseAllButThemselves) {
   click("erase");
   EXPECT_FALSE(restarted) << "a press that comes late only asks again";
   menu->step(0.8f);
+  Ui().root().add<GoalToasts>(std::vector<Toast>(3));  // a report that was closed
   click("erase");
   EXPECT_EQ(restarted, PageId::personality_test);
+  Ui next;
+  const GoalToasts& toasts = next.root().add<GoalToasts>();
+  next.step(0.1f);
+  EXPECT_TRUE(toasts.is_empty());
   EXPECT_EQ(saved().coins, Save().coins);
   EXPECT_EQ(owned_count(), 0);
   EXPECT_EQ(saved().settings.music, 15);

@@ -24,6 +24,7 @@ void copy_save(Menu& menu) {
 void restart_with_save(Menu& menu, std::string_view fault, PageId next) {
   if (!fault.empty()) return menu.toast(std::string(fault));
   apply_settings();
+  GoalToasts::forget_left_over();
   menu.exits().restart(next);
 }
 
