@@ -78,6 +78,7 @@ void MainPage::build(Control& in) {
   tag_line_ = menu_.random().below(int(std::size(TAG_LINES)));
   halloween_tag_line_ = menu_.random().below(int(std::size(HALLOWEEN_TAG_LINES)));
   drawn(in, [this](Canvas& canvas, const Rect&) {
+    if (menu_.shows_toast()) return;  // which stands in its place
     const Control& lowest = name_->child(name_->count() - 1);
     draw_medallion(canvas, lowest.rect().right(), records_->rect().x);
   });

@@ -52,6 +52,7 @@ class Menu : public Screen {
   int columns_of_cards() const;  // as many as fit side by side: three, or two
   // Shows a short message at the lower edge, as feedback for a press.
   void toast(Caption text);
+  bool shows_toast() const { return !toast_->is_hidden(); }
   void select_creature(const Species& species);  // the creature for the next runs, with a message
   void bring_coins(int count, Vec2 from);        // animates earned coins, which fly to the top bar
   // Opens a centred pop-up, which the caller fills. It is closed by `close_pop_up` or the back
