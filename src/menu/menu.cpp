@@ -151,6 +151,7 @@ void Menu::close_pop_up() {
 }
 
 bool Menu::has_pop_up() const {
+  if (ui_.front().is_modal()) return true;  // also a list of options
   for (int i = 0; i < overlay_->count(); ++i)
     if (!overlay_->child(i).is_hidden()) return true;
   return false;

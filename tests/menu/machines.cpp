@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/ui/values.h"
 #include "menu/capsule_machine.h"
 #include "menu/slot_machine.h"
 #include "menu/visitor.h"
@@ -155,17 +156,22 @@ TEST_F(Machines, ACapsuleIsPaidOnceAndTellsItsMovesWhenItOpens) {
 }
 
 TEST_F(Machines, ACapsuleOpensAlsoWhenItsPageWasLeftButNotOverAnotherPopUp) {
-  open(PageId::capsules);
-  tap("coin");
-  menu->go_home();
-  menu->open_pop_up();
-  wait(8);
-  EXPECT_FALSE(result());
-  menu->close_pop_up();
-  ASSERT_TRUE(wait_for_result());
-  EXPECT_EQ(menu->current(), PageId::main);
-  accept();
-  EXPECT_FALSE(menu->has_pop_up());
+  for (bool is_list : {false, true}) {
+    open(PageId::capsules);
+    tap("coin");
+    menu->go_home();
+    if (is_list)
+      dropdown(menu->ui().root(), {{"a"}}, 0, {}).spot({100, 100, 200, 40}).click();
+    else
+      menu->open_pop_up();
+    wait(8);
+    EXPECT_FALSE(result());
+    menu->take(of_kind(EventKind::back));
+    ASSERT_TRUE(wait_for_result());
+    EXPECT_EQ(menu->current(), PageId::main);
+    accept();
+    EXPECT_FALSE(menu->has_pop_up());
+  }
 }
 
 TEST_F(Machines, ACapsuleThatARunPreventedOpensAfterIt) {
