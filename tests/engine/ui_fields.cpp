@@ -28,6 +28,25 @@ TEST_F(Menu, WritesText) {
   EXPECT_EQ(told, "ABCañ日");
 }
 
+TEST_F(Menu, ShowsItsHintOnlyWhileNothingIsWritten) {
+  set_faces({"fonts/PixelifySansFix.ttf"});
+  auto triangles = [&](const char* hint, std::string_view composed) {
+    ui.root().clear();
+    TextField& name = field(ui.root(), hint, {});
+    name.spot({100, 100, 300, 40});
+    ui.focus(&name);
+    Event composing = of_kind(EventKind::composing);
+    std::ranges::copy(composed, composing.text.begin());
+    ui.take(composing);
+    Canvas canvas;
+    canvas.begin(1280, 720, 1, {});
+    ui.draw(canvas);
+    return canvas.counts().triangles;
+  };
+  EXPECT_GT(triangles("Name", ""), triangles("", ""));
+  EXPECT_EQ(triangles("Name", "ni"), triangles("", "ni"));
+}
+
 TEST_F(Menu, MovesTheFocusOnWhenTypingEnds) {
   Control& above = at({100, 40, 300, 40});
   TextField& name = field(ui.root(), "", {});

@@ -178,7 +178,7 @@ void TextField::paint(Canvas& canvas, const ControlState& state) const {
   TextStyle text = text_style(letter_size());
   float high = ui()->ruler().line_height(text);
   Vec2 at{r.x - scrolled(), r.y + std::round((r.h - high) / 2)};
-  if (value_.empty()) {
+  if (value_.empty() && composed_.empty()) {
     std::string_view hint = shown_hint_;
     TextStyle pale = text_style(letter_size());
     ui()->ruler().fit(pale, hint, r.w);
