@@ -386,7 +386,7 @@ TEST_F(RunOnScreen, IsNotLedAstrayByAStickThatReturns) {
     for (int i = 1; i <= 3; ++i) offer.cards.push_back({.take = [&taken, i](Run&) { taken = i; }});
     ask(*run, std::move(offer));
   };
-  for (const std::string what : {"pause", "shop", "cards"})
+  for (const std::string what : {"pause", "shop", "cards", "cards"})
     for (const std::string pad : {" pad 0", " pad 1"}) {
       SCOPED_TRACE(what + pad);
       taken = 0;
@@ -398,8 +398,8 @@ TEST_F(RunOnScreen, IsNotLedAstrayByAStickThatReturns) {
       open(what);
       move_on();
       EXPECT_NE(phase(*run), Phase::playing);
-      for (const std::string at : {"-0.9", "-0.7", "-0.2", "0"}) send("0 pad_axis 0 " + at + pad);
       for (int i = 0; i < 60; ++i) move_on();  // until it takes presses
+      for (const std::string at : {"-0.9", "-0.7", "-0.2", "0"}) send("0 pad_axis 0 " + at + pad);
       send("0 pad_down 0\n0 pad_up 0");
       for (int i = 0; i < 60; ++i) move_on();
       EXPECT_EQ(phase(*run), Phase::playing);

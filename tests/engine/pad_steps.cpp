@@ -95,10 +95,14 @@ TEST(PadSteps, WaitInAPopUpUntilStickAndKeyWereLetGo) {
   Control& over = column(pop_up(ui.root(), {}));
   Control& first = button(over, "A", [] {});
   Control& second = button(over, "B", [] {});
-  auto move_stick = [&](float to) {
+  auto stick = [](float at) {
     Event event = of_kind(EventKind::pad_axis);
     event.button = SDL_CONTROLLER_AXIS_LEFTY;
-    event.value = to;
+    event.value = at;
+    return event;
+  };
+  auto move_stick = [&](float to) {
+    const Event event = stick(to);
     note_held_input(event);
     ui.take(event);
   };
@@ -121,4 +125,11 @@ TEST(PadSteps, WaitInAPopUpUntilStickAndKeyWereLetGo) {
   move_stick(1);
   EXPECT_EQ(ui.focus(), &second);
   move_stick(0);
+
+  // Another screen that lay over it heard the stick being pushed.
+  ui.take(of_kind(EventKind::covered));
+  note_held_input(stick(-1));
+  ui.take(of_kind(EventKind::focus_gained));
+  for (float at : {-0.9f, -0.7f, 0.f}) move_stick(at);
+  EXPECT_EQ(ui.focus(), &second);
 }

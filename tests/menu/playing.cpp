@@ -43,6 +43,7 @@ TEST_F(Playing, BeginsTheModeOnWhichTheFocusWas) {
 TEST_F(Playing, ADoublePressOnAnEntryOnlyChoosesIt) {
   for (const char* entry : {"rush", "mods"}) {
     open();
+    wait(PAUSE);
     menu->ui().focus(&control(entry));
     press({accept, accept});
     EXPECT_FALSE(begun);
