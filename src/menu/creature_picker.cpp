@@ -170,6 +170,6 @@ void open_creature_picker(Menu& menu, int now, std::function<void(int)> choose) 
   picker->list->on_move(
       [&menu, list = picker->list](Press press) { return menu.ui().move_in_row(press, *list); });
   picker->list->filled_by([picker = picker.get()](Control& in) { picker->fill_list(in); });
-  medallion(stack(layer).pad(0, 0, 0, -18));
+  medallion(stack(layer).pad(0, 0, 0, -18), menu);
   menu.ui().focus_key(layer, "c:" + std::to_string(now));
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "kit/icons.h"
+#include "menu/menu.h"
 
 namespace {
 
@@ -66,8 +67,11 @@ void brambles_around(Control& in) {
   });
 }
 
-Control& medallion(Control& in) {
-  return picture(in, {file("frame_medallion")}, 118 * PIXEL, 30 * PIXEL).anchor(0.5f, 1);
+Control& medallion(Control& in, const Menu& menu) {
+  auto draw = [&menu, id = file("frame_medallion")](Canvas& canvas, const Rect& r) {
+    if (!menu.shows_toast()) draw_plant(canvas, id, r.centre().x, 0.5f, r.bottom());
+  };
+  return drawn(in, draw).least(118 * PIXEL, 30 * PIXEL).anchor(0.5f, 1);
 }
 
 void draw_leaves(Canvas& canvas, const Rect& r) {

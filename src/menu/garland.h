@@ -4,13 +4,16 @@
 
 #include "engine/ui/control.h"
 
+class Menu;
+
 // A flowering bramble that fills the space beside a heading.
 Control& vine(Control& in);
 // Thin brambles along the upper and the lower edge of a card, with leaves on its corners. Put them
 // into the card's stack, above it.
 void brambles_around(Control& in);
-// A medallion on the lower edge of a frame. Put it into a stack with the frame.
-Control& medallion(Control& in);
+// A medallion on the lower edge of a frame, while no message stands in its place. Put it into a
+// stack with the frame.
+Control& medallion(Control& in, const Menu& menu);
 // Leaves on the upper corners of something selected or complete.
 void draw_leaves(Canvas& canvas, const Rect& r);
 // The pointer below the chosen one of several tabs, which needs 10 units of room.

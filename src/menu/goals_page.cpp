@@ -75,7 +75,7 @@ void GoalsPage::build(Control& in) {
   drawn(around, [this](Canvas& canvas, const Rect&) {
     draw_pointer(canvas, tabs_->tab(int(tab_)).rect());
   });
-  medallion(stack(in).pad(0, 0, 0, -18));
+  medallion(stack(in).pad(0, 0, 0, -18), menu_);
 }
 
 void GoalsPage::show() {

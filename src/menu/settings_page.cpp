@@ -92,7 +92,7 @@ void SettingsPage::build(Control& in) {
   tabs_ = &row(all, 10).filled_by([this](Control& bar) { fill_tabs(bar); });
   body_ = &stack(all).grow().on_move(
       [this](Press press) { return leave_list(press, *body_, std::string(tab_->key)); });
-  medallion(frame);
+  medallion(frame, menu_);
 }
 
 void SettingsPage::fill_tabs(Control& bar) {

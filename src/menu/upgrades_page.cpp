@@ -150,7 +150,7 @@ void UpgradePage::build(Control& in) {
   list_ = &scroll(frame, 10).fade_into(theme().frame);
   content_ = &column(*list_, 10);
   content_->filled_by([this](Control& content) { fill(content); });
-  medallion(stack(in).pad(0, 0, 0, -18));
+  medallion(stack(in).pad(0, 0, 0, -18), menu_);
 }
 
 void UpgradePage::show() {
