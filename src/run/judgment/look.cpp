@@ -180,7 +180,7 @@ void draw_judges_arrival(Canvas& canvas, float t) {
   canvas.push();
   canvas.set_fade(stepped_fade(strength));
   std::string_view title = ::t("¡QUORATH HA DESCENDIDO!");
-  std::string_view line = ::t("Es invencible: huye y aguanta todo lo que puedas");
+  std::string_view line = ::t("Huye, aguanta y busca tu momento");
   TextStyle style = centred_text(line, LINE_SIZE, PALE, size.x - 80);
   style.outline = 2;
   const float under = 1.3f * TITLE_SIZE;
