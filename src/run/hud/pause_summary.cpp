@@ -2,6 +2,7 @@
 
 #include "content/fusions.h"
 #include "engine/ui/scroll.h"
+#include "engine/ui/ui.h"
 #include "engine/ui/values.h"
 #include "kit/colours.h"
 #include "kit/language.h"
@@ -85,11 +86,14 @@ void fill_move(Control& in, const Run& run, const PlayerMove& move) {
   constexpr float BOX_SIZE = 74;  // so that names are aligned, whether evolved or not
   icon_box(box, icon_of(move), colour, 48).least(BOX_SIZE, BOX_SIZE);
   Control& texts = column(box, 4).pack(0.5f).grow();
-  Control& head = row(texts, 8);
+  // Large letters leave long names no room for the rest beside them.
+  const bool is_large = ui_context().text_size > 1;
+  Control& head = is_large ? flow(texts, 8) : row(texts, 8);
   label(head, std::string(t_each(move.name))).raw();
-  pill(head, std::string(name_of(row_of(move.id).type)), colour);
-  pill(head, {"Nv. %d", move.level}, GOLD);
-  drawn(head, [colour](Canvas& canvas, const Rect& r) { paint_shot(canvas, r, colour); }).grow();
+  Control& signs = row(head, 8).grow();
+  pill(signs, std::string(name_of(row_of(move.id).type)), colour);
+  pill(signs, {"Nv. %d", move.level}, GOLD);
+  drawn(signs, [colour](Canvas& canvas, const Rect& r) { paint_shot(canvas, r, colour); }).grow();
   label(texts, std::string(description_of(move)), 18).wrap();
 
   Dealt dealt = dealt_by(run, move);
