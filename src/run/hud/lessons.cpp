@@ -1,6 +1,5 @@
 #include "run/hud/lessons.h"
 
-#include "content/moves.h"
 #include "kit/actions.h"
 #include "kit/colours.h"
 #include "kit/icons.h"
@@ -12,7 +11,6 @@
 #include "run/hud/arrow.h"
 #include "run/hud/hud.h"
 #include "run/hud/panel.h"
-#include "run/player/moves.h"
 #include "run/player/player.h"
 #include "run/player/slots.h"
 #include "run/results/deeds.h"
