@@ -3,6 +3,7 @@
 #include "run/combat/enemy_damage.h"
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
+#include "run/events/rifts.h"
 #include "run/player/purse.h"
 #include "run/results/deeds.h"
 #include "run/trial.h"
@@ -84,6 +85,18 @@ TEST_F(CaptureTest, WaitsWhileABossLives) {
   run->enemies->alive.remove(boss);
   press();
   EXPECT_EQ(capture().state, Capture::in_sphere);
+}
+
+TEST_F(CaptureTest, WaitsForNothingElse) {
+  for (bool has_legend : {true, false}) {
+    beat_one();
+    has_legend ? summon_legend(*run, player().body.at) : open_last_rift(*run);
+    ASSERT_TRUE(is_map_busy(*run));
+    play(4);
+    EXPECT_NEAR(capture().left, 4, 0.1f);
+    press();
+    EXPECT_EQ(capture().state, Capture::in_sphere);
+  }
 }
 
 TEST_F(CaptureTest, SaysWhyNobodyCanBeCaught) {

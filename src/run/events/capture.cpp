@@ -5,6 +5,7 @@
 #include "kit/sounds.h"
 #include "run/camera.h"
 #include "run/enemies/enemy.h"
+#include "run/enemies/spawner.h"
 #include "run/events/alpha.h"
 #include "run/events/map_events.h"
 #include "run/modes.h"
@@ -71,7 +72,7 @@ void lie_down(Run& run, const Enemy& fallen, bool is_alpha, float chance) {
 bool can_throw(const Run& run) {
   const Capture& c = capture(run);
   return c.state == Capture::lying && run.purse->spheres > 0 && can_capture(run) &&
-         !is_map_busy(run) && distance(c.body.at, run.player->body.at) < THROW_REACH;
+         distance(c.body.at, run.player->body.at) < THROW_REACH;
 }
 
 // With manual aim a throw can miss.
@@ -190,7 +191,7 @@ void update_capture(Run& run, float dt) {
   if (c.state == Capture::nobody) return;
   step_creature(c.body, dt);
   if (c.state == Capture::fleeing) return run_away(run, c.body, dt);
-  if (!is_map_busy(run) && (c.left -= dt) <= 0) escape(run);
+  if (!boss_alive(run) && (c.left -= dt) <= 0) escape(run);
 }
 
 bool can_capture(const Run& run) {
