@@ -179,6 +179,23 @@ TEST_F(OlderRun, HoldsAnyItemButOnlyTenHaveAnEffect) {
   EXPECT_EQ(acting, 10);
 }
 
+TEST_F(OlderRun, OffersAllThatIsCollectedAtOnce) {
+  begin("e14");
+  scene().run.enemies->alive.clear();
+  const Vec2 here = player().body.at;
+  for (int i = 0; i < 2; ++i) drop(scene(), here, PickupKind::item);
+  drop(scene(), here, PickupKind::xp, player().xp_next);
+  int items = 0, levels = 0;
+  for (int frame = 0; frame < 9; ++frame) {
+    wait(FRAME);
+    if (!scene().cards.open) continue;
+    ++(scene().cards.of_level ? levels : items);
+    take_card(scene(), 0);
+  }
+  EXPECT_EQ(items, 2);
+  EXPECT_EQ(levels, 1);
+}
+
 TEST_F(OlderRun, BansNothingButNewMoves) {
   begin("e14");
   Cards& cards = scene().cards;

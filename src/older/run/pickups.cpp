@@ -158,6 +158,7 @@ void update_pickups(Scene& scene, float dt) {
   scene.pickups.all.each([&](Pickup& one) {
     const float far = distance(one.at, p.body.at);
     if (far < TAKE_REACH && !has_ended(scene.run)) {
+      if (one.kind == PickupKind::item && scene.cards.open) return;  // until these are taken
       const Pickup caught = one;
       scene.pickups.all.remove(one);
       return take_pickup(scene, caught);
