@@ -60,7 +60,10 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
     // Goals may move buttons into the corner, which only a team uses.
     const bool has_goals = l.goals.h > 0;
     if (has_goals) parts.push_back(l.goals);
-    parts.insert(parts.end(), l.thumb.begin() + has_goals, l.thumb.end());
+    const bool has_giant_form = saved().stats[Stat::dens_won] > 0;
+    for (int i = has_goals; i < THUMB_PLACES; ++i)
+      if (has_giant_form || ThumbPlace(i) != ThumbPlace::third)
+        parts.push_back(l.thumb[ThumbPlace(i)]);
     if (run->team) parts.insert(parts.end(), l.team.begin(), l.team.end());
     for (int slot = 0; slot < 6; ++slot) parts.push_back(l.place_of_slot(slot));
 
@@ -72,14 +75,20 @@ TEST_F(HudTest, HasRoomForAllOnEveryScreen) {
       for (size_t b = 0; b < a; ++b) EXPECT_FALSE(part.meets(parts[b])) << a << " " << b;
     }
     EXPECT_GE(l.boosts.h, 40) << "a row of pictures";
+    EXPECT_TRUE(has_giant_form || l.boosts.right() == l.goals.right());
     for (const Rect& button : {l.pause, l.slot, l.thumb[ThumbPlace::corner], l.team[0]})
       EXPECT_GE(std::min(button.w, button.h) * l.scale, 48);
   };
   set_language("es");
   setup.challenge = {"p", 30};  // whose goals take the most lines
-  for (Mode mode : {Mode::normal, Mode::team, Mode::chal})
+  struct Case {
+    Mode mode;
+    int dens_won;
+  };
+  for (Case c : {Case{Mode::normal, 1}, {Mode::team, 1}, {Mode::chal, 1}, {Mode::chal, 0}})
     for (int side : {0, 1}) {
-      begin(mode);
+      begin(c.mode);
+      change_save().stats[Stat::dens_won] = c.dens_won;
       for (int i = 0; i < 5; ++i) run->slots->all.push_back(run->slots->all[0]);
       change_save().settings.action_side = side;
       for (const View& v : VIEWS)

@@ -115,8 +115,9 @@ void place_middle(HudLayout& l, const Run& run) {
 void place_boosts(HudLayout& l) {
   constexpr float ROW_HEIGHT = 76, PICTURE_HEIGHT = 40;  // the former with the title of the list
   constexpr float CREATURE_WIDTH = 120;
-  const Rect& button = l.thumb[ThumbPlace::third];
-  l.boosts.h = button.y - GAP - l.boosts.y;
+  const bool has_giant_form = saved().stats[Stat::dens_won] > 0;  // and so its button
+  const Rect& button = l.thumb[has_giant_form ? ThumbPlace::third : ThumbPlace::second];
+  l.boosts.h = std::min(button.y, l.thumb[ThumbPlace::inner].y) - GAP - l.boosts.y;
   if (l.boosts.h >= (l.lists_pictures() ? PICTURE_HEIGHT : ROW_HEIGHT)) return;
   l.boosts.x = button.x - GAP / 2 - l.boosts.w;  // the button is round
   l.boosts.h = ROW_HEIGHT;
