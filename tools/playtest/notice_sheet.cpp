@@ -2,6 +2,7 @@
 #include "kit/goal_texts.h"
 #include "kit/language.h"
 #include "playtest/sheets.h"
+#include "run/cards/cards.h"
 #include "run/draw.h"
 #include "run/frame.h"
 #include "run/notices.h"
@@ -16,7 +17,7 @@ class NoticeSheet : public Screen {
  public:
   NoticeSheet() : run_(start_run({}, 1)) {
     constexpr std::string_view NAME = "Lampmarrow";
-    say(*run_, fill(t("¡Un %s legendario irrumpe en el mapa!"), NAME), 100);
+    say(*run_, fill(t("¡Un %s legendario irrumpe en el mapa!"), NAME));
     const GoalNotice goal = notice_of(&all_achievements().back());
     toast(*run_, {.text = goal.text, .sub = goal.sub, .tier = goal.tier});
     headline(*run_,
@@ -32,6 +33,7 @@ class NoticeSheet : public Screen {
 
   void step(float dt) override {
     step_run(*run_, dt);
+    take_back_cards(*run_);  // all messages would wait behind them
     Random& chance = run_->fx_rng;
     Vec2 at = run_->player->body.at;
     for (int enemy = 0; enemy < 24; ++enemy) {
