@@ -4,6 +4,7 @@
 #include "kit/actions.h"
 #include "kit/fonts.h"
 #include "kit/goal_toasts.h"
+#include "kit/language.h"
 #include "kit/toast.h"
 #include "progress/handover.h"
 #include "run/camera.h"
@@ -243,6 +244,23 @@ TEST_F(PauseTest, EndsTheRunWhenThePlayerGivesUp) {
   EXPECT_EQ(saved().stats[Stat::runs], 1);
   EXPECT_EQ(run->record->summary->coins, 116);
   EXPECT_FALSE(run->record->summary->run.dead);
+}
+
+// As the report of the last run does on a page, which opens it before its language has come.
+TEST_F(PauseTest, ReportsInALanguageThatComesLater) {
+  begin();
+  give_up(*run);
+  play(0.1f);
+  ReportScreen report(*run->record->summary, {});
+  set_language("en");
+  int names = 0;
+  ui_context().translate = [&](const std::string& text) {
+    names += text == "Live Coal";
+    return text;
+  };
+  report.step(0.1f);
+  EXPECT_EQ(names, 2);  // in the list, and where the moves are explained
+  set_language("es");
 }
 
 TEST_F(PauseTest, TellsReachedGoalsAboveTheSummaryOneAtATime) {

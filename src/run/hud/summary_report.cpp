@@ -29,6 +29,11 @@ float grown(float t) {
   return 1 - left * left * left;
 }
 
+// The report may open before its language has come, whose numbers have other signs.
+Caption written(int64_t number, const char* sign = "") {
+  return [=] { return sign + grouped(number); };
+}
+
 // An animated coin counter.
 struct Counter : Control {
   int to = 0, shown = 0;
@@ -40,7 +45,6 @@ struct Counter : Control {
     t += dt;
     silent -= dt;
     shown = int(std::lround(float(to) * grown(t)));
-    text("+" + grouped(shown));
     if (silent > 0) return;
     play(Sfx::coin);
     silent = SOUND_INTERVAL;
@@ -71,7 +75,7 @@ void fill_numbers(Control& in, const RunSummary& summary) {
   };
   number("clock", BLUE, "Tiempo", clock_text(summary.time));
   number("star", GREEN, "Nivel", {"%d", run.level});
-  number("fist", RED, "Derrotados", grouped(run.kills));
+  number("fist", RED, "Derrotados", written(run.kills));
   number("crown", GOLD, "Jefes", {"%d", run.bosses});
 }
 
@@ -89,16 +93,16 @@ void fill_coins(Control& in, const RunSummary& summary) {
   with_icon(stack(sum), icon("coin"), 48);
   Counter& coins = sum.add<Counter>();
   coins.to = summary.coins;
-  coins.raw().size(44).colour(GOLD).text("+0");
+  coins.raw().size(44).colour(GOLD).text([&coins] { return "+" + grouped(coins.shown); });
 
   auto part = [&](const Caption& name, const Caption& value) {
     Control& line = row(in, 8);
     label(line, name, 18).colour(SECOND_TEXT).grow();
     label(line, value, 18).raw();
   };
-  part("Recogidas", grouped(summary.picked_coins));
-  part("Tiempo", "+" + grouped(summary.time_coins));
-  part("Derrotados", "+" + grouped(summary.kill_coins));
+  part("Recogidas", written(summary.picked_coins));
+  part("Tiempo", written(summary.time_coins, "+"));
+  part("Derrotados", written(summary.kill_coins, "+"));
   if (std::abs(run.coin_factor - 1) > 0.004)
     part("Multiplicador##monedas", {"×%.2f", run.coin_factor});
 
@@ -138,12 +142,11 @@ void fill_source(Control& in, const DamageSource& source, double all) {
   Control& deed = column(line, 3).pack(0.5f).grow();
   label(deed, source.name, 18);
   deed.add<GrowingBar>(share, source.colour).least(60, 10);
-  label(line, {"%s (%d%%)", short_number(source.damage), std::lround(share * 100)}, 18)
-      .raw()
-      .colour(GOLD)
-      .align(Align::right)
-      .least(DAMAGE_WIDTH * letters, 0);
-  label(line, grouped(source.kills), 18)
+  auto damage = [all = source.damage, percent = std::lround(share * 100)] {
+    return Caption("%s (%d%%)", short_number(all), percent);
+  };
+  label(line, damage, 18).raw().colour(GOLD).align(Align::right).least(DAMAGE_WIDTH * letters, 0);
+  label(line, written(source.kills), 18)
       .raw()
       .align(Align::right)
       .least(DEFEATS_WIDTH * letters, 0);
@@ -179,14 +182,18 @@ void fill_moves(Control& in, const RunResult& run) {
                    [](const RunMove& a, const RunMove& b) { return a.damage > b.damage; });
   double all = double(run.other_damage) + double(run.ally_damage);
   for (const RunMove& move : moves) all += double(move.damage);
-  for (const RunMove& move : moves)
+  for (const RunMove& move : moves) {
+    auto name = [name = move.name, level = move.level] {
+      return Caption("%s Nv. %d", std::string(t_each(name)), level);
+    };
     fill_source(in,
-                {.name = {"%s Nv. %d", std::string(t_each(move.name)), move.level},
+                {.name = name,
                  .colour = colour_of(row_of(move.id).type),
                  .damage = move.damage,
                  .kills = move.kills,
                  .icon = &icon_of(move)},
                 all);
+  }
   if (run.ally_damage > 0 || run.ally_kills > 0)
     fill_source(in, {"Compañero / equipo", HELP, run.ally_damage, run.ally_kills, &icon("bond")},
                 all);
@@ -201,15 +208,15 @@ void fill_texts(Control& in, const RunResult& run) {
   auto entry = [&](const Icon& icon, const std::string& name, const std::string& what) {
     Control& line = row(in, 10);
     with_icon(stack(line), icon, 32).least(ICON_WIDTH, 0).anchor(FILL, 0);
-    label(line, {"%s: %s", name, what}, 18).colour(SECOND_TEXT).wrap().grow();
+    auto text = [=] { return Caption("%s: %s", std::string(t_each(name)), what); };
+    label(line, text, 18).colour(SECOND_TEXT).wrap().grow();
   };
   if (!run.items.empty()) section_title(in, "Objetos");
   for (HeldItem item : run.items)
     entry(icon_of(item), std::string(row_of(item).name), std::string(row_of(item).description));
   if (!run.moves.empty()) section_title(in, "Qué hace cada movimiento");
   for (const RunMove& move : run.moves)
-    if (!move.description.empty())
-      entry(icon_of(move), std::string(t_each(move.name)), move.description);
+    if (!move.description.empty()) entry(icon_of(move), move.name, move.description);
 }
 
 }  // namespace
