@@ -8,6 +8,11 @@
 
 namespace {
 std::deque<Toast> left_over;  // by a report that was closed too soon
+
+Toast toast_of(const Announcement& goal) {
+  const GoalNotice notice = notice_of(goal);
+  return {std::string(notice.text), std::string(notice.sub), notice.tier};
+}
 }  // namespace
 
 GoalToasts::~GoalToasts() {
@@ -24,9 +29,11 @@ void GoalToasts::forget_left_over() {
 void GoalToasts::step(float dt) {
   if (shown_t_) {
     *shown_t_ += dt;
+    if (goal_) queue_.front() = toast_of(*goal_);
     if (*shown_t_ < TOAST_SECONDS) return;
     queue_.erase(queue_.begin());
     shown_t_.reset();
+    goal_.reset();
   }
   if (queue_.empty() && !left_over.empty()) {
     queue_.push_back(std::move(left_over.front()));
@@ -34,9 +41,9 @@ void GoalToasts::step(float dt) {
   }
   std::deque<Announcement>& reached = handover().announcements;
   if (queue_.empty() && !reached.empty()) {
-    const GoalNotice notice = notice_of(reached.front());
+    goal_ = reached.front();
     reached.pop_front();
-    queue_.push_back({std::string(notice.text), std::string(notice.sub), notice.tier});
+    queue_.push_back(toast_of(*goal_));
   }
   if (queue_.empty()) return;
   shown_t_ = dt;

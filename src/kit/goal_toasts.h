@@ -8,6 +8,7 @@
 
 #include "engine/ui/ui.h"
 #include "kit/toast.h"
+#include "progress/handover.h"
 
 class GoalToasts : public Control {
  public:
@@ -29,4 +30,6 @@ class GoalToasts : public Control {
   std::vector<Toast> queue_;      // the first one is visible
   std::optional<float> shown_t_;  // seconds since it appeared with its sound
   bool in_report_ = false;
+  // What the visible one tells, in a language that may still come.
+  std::optional<Announcement> goal_;
 };
