@@ -1,12 +1,15 @@
 #pragma once
 
-// A random generator with the same results on every machine.
+// A random generator with the same results on every machine, unless two draws are arguments or
+// operands of one expression: these have no fixed order. In braces they do.
 
 #include <cstdint>
 #include <functional>
 #include <iterator>
 #include <string_view>
 #include <utility>
+
+#include "engine/maths.h"
 
 class Random {
  public:
@@ -25,6 +28,10 @@ class Random {
   int below(int n) { return n > 0 ? int((bits() >> 32) * uint64_t(n) >> 32) : 0; }
   int between(int from, int to) { return from + below(to - from + 1); }  // both included
   bool chance(float p) { return unit() < p; }
+  Vec2 in_ring(float inner, float outer) {  // an offset of such a length in any direction
+    const float far = range(inner, outer);
+    return from_angle(range(0, TAU)) * far;
+  }
   template <class List>
   auto& pick(List& list) {  // the list must not be empty
     return list[size_t(below(int(list.size())))];

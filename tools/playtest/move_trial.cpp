@@ -157,7 +157,7 @@ void keep_crowd(Run& run, int count, float far, bool asleep) {
   constexpr int SPECIES[] = {1, 7, 13, 25, 31, 44};
   for (int there = run.enemies->alive.alive(); there < count; ++there) {
     const Species* species = find_species(SPECIES[there % std::size(SPECIES)]);
-    Vec2 at = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(70, far);
+    Vec2 at = run.player->body.at + run.rng.in_ring(70, far);
     Enemy& enemy = make_enemy(run, {.species = species, .health = 900, .speed = 16, .damage = 0},
                               free_spot(run, at, 14));
     if (asleep) afflict(run, enemy, Status::sleep, 3);

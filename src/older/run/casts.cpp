@@ -92,9 +92,9 @@ void fire_cone(const Volley& v) {
   const int n = v.count(2, 5);
   for (int i = 0; i < n; ++i) {
     const float aside = (float(i) / float(n - 1) - 0.5f) * v.number(Num::arc, 0.9f);
-    fire_shot(v, v.aim + aside + v.chance().range(-0.05f, 0.05f), 4,
-              v.number(Num::speed) * v.chance().range(0.85f, 1.1f),
-              v.number(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f));
+    const float life = v.number(Num::life, 0.5f) * v.chance().range(0.85f, 1.05f);
+    const float speed = v.number(Num::speed) * v.chance().range(0.85f, 1.1f);
+    fire_shot(v, v.aim + aside + v.chance().range(-0.05f, 0.05f), 4, speed, life);
   }
 }
 
@@ -200,7 +200,8 @@ void rush(const Volley& v) {
 void lay_mines(const Volley& v) {
   const int n = v.count(1, 1);
   for (int i = 0; i < n; ++i) {
-    const Vec2 way = from_angle(v.chance().range(0, TAU)) * (n == 1 ? 0 : v.chance().range(18, 46));
+    const float far = n == 1 ? 0 : v.chance().range(18, 46);
+    const Vec2 way = from_angle(v.chance().range(0, TAU)) * far;
     add_field(v.scene, FieldKind::mine, v.move, v.from + Vec2{way.x, 0.8f * way.y}).life =
         v.number(Num::dur, 7);
   }

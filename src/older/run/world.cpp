@@ -80,7 +80,7 @@ Vec2 free_spot(Scene& scene, Vec2 near, float radius) {
   Random& chance = scene.run.rng;
   Vec2 at = near;
   for (int i = 0; i < MAX_TRIES && is_taken(scene.world, at, radius); ++i)
-    at = near + from_angle(chance.range(0, TAU)) * chance.range(40, 170);
+    at = near + chance.in_ring(40, 170);
   return is_taken(scene.world, at, radius) ? near : at;
 }
 

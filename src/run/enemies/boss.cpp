@@ -267,7 +267,7 @@ Area rain_area(Vec2 at) {
 }
 
 Vec2 rain_offset(Random& chance) {
-  Vec2 aside = from_angle(chance.range(0, TAU)) * chance.range(40, 120);
+  Vec2 aside = chance.in_ring(40, 120);
   return {aside.x, 0.8f * aside.y};
 }
 

@@ -190,8 +190,9 @@ Enemy& spawn_one(Run& run, const SpawnSpec& spec) {
   Vec2 at = spec.near ? run.player->body.at + from_angle(angle) * run.rng.range(380, 520)
                       : ring_point(run, angle);
   const EnemyScale scale = wild_scale(run, {.health = 2, .damage = 1, .speed = 0.15f});
-  Enemy& enemy = make_enemy(run, draw_enemy(run, spawn_clock(run), spec.type, spec.only_fighters),
-                            free_spot(run, at, FREE_RADIUS), scale);
+  at = free_spot(run, at, FREE_RADIUS);
+  const EnemyDef& def = draw_enemy(run, spawn_clock(run), spec.type, spec.only_fighters);
+  Enemy& enemy = make_enemy(run, def, at, scale);
   enemy.damage *= DAMAGE_FACTOR;
   make_elite(run, enemy);
   enemy.experience = std::round(EXPERIENCE_FACTOR * enemy.experience);

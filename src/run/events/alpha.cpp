@@ -26,7 +26,7 @@ bool start_alpha(Run& run) {
   if (run.enemies->alive.alive() >= ENEMY_CAP - FREE_PLACES) return false;
   EnemyDef def = draw_enemy(run, spawn_clock(run));
   def.behaviour = Behaviour::chase;
-  const Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(NEAREST, FARTHEST);
+  const Vec2 aside = run.rng.in_ring(NEAREST, FARTHEST);
   const EnemyScale scale = wild_scale(run, {.health = 1, .damage = 0.45f, .speed = 0.08f});
   Enemy& enemy = make_enemy(run, def, free_spot(run, player_at(run) + aside, BODY_RADIUS), scale,
                             EnemyRole::event);

@@ -97,7 +97,7 @@ void bring_giant(Run& run) {
   if ((last > 0 && run.run_time - last < BIOME_INTERVAL) || !run.rng.chance(0.18f)) return;
   const Species* species = any_of(run, roles().mini_giants);
   if (!species) return;
-  Vec2 wished = run.player->body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(420, 560);
+  Vec2 wished = run.player->body.at + run.rng.in_ring(420, 560);
   Enemy& giant = spawn_roaming_boss(run, *species, free_spot(run, wished, 60), EnemyRole::giant,
                                     {.health = 1500, .speed = 46, .damage = 46, .experience = 900});
   grow(giant, 1.5f);

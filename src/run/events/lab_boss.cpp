@@ -68,7 +68,7 @@ void send_blades(Run& run, Enemy&, float damage) {
 void strike_ahead(Run& run, Enemy& boss, float damage) {
   constexpr int STRIKE_COUNT = 5;
   for (int i = 0; i < STRIKE_COUNT; ++i) {
-    Vec2 aside = from_angle(run.rng.range(0, TAU)) * run.rng.range(90, 220);
+    Vec2 aside = run.rng.in_ring(90, 220);
     Vec2 at = i == 0 ? player_at(run) : free_spot(run, player_at(run) + aside, boss.body.radius);
     float delay = 1.6f + 0.12f * float(i);
     warn(run, {.area = disc(at, 70),

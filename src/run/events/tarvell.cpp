@@ -62,7 +62,7 @@ void blink(Run& run, float radius, float delay) {
   if (!enemy) return;
   Colour colour = colour_of_form(run);
   run.particles->burst(enemy->body.at - Vec2{0, 20}, colour, 18, 160);
-  Vec2 near = player_at(run) + from_angle(run.rng.range(0, TAU)) * run.rng.range(120, 190);
+  Vec2 near = player_at(run) + run.rng.in_ring(120, 190);
   put(*enemy, free_spot(run, near, BODY_RADIUS));
   visitor(run).hidden_t = 0.45f;
   mark(run, disc(enemy->body.at, radius), delay, 1);

@@ -57,7 +57,7 @@ void rain_pillars(Run& run, Enemy&) {
   constexpr float RADIUS = 44, DAMAGE_SHARE = 0.3f;
   int pillars = 4 + std::min(6, int(run.map_events->judgment->t / 10));
   for (int i = 0; i < pillars; ++i) {
-    Vec2 way = from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 150);
+    Vec2 way = run.rng.in_ring(40, 150);
     Vec2 at = player_at(run) + (i == 0 ? Vec2{} : Vec2{way.x, 0.8f * way.y});
     strike_at(run, disc(at, RADIUS), 1.25f + 0.09f * float(i), DAMAGE_SHARE, HALO, true);
   }
@@ -163,7 +163,8 @@ Vec2 place_at_wall(Run& run) {
   constexpr float MIN_DISTANCE = 280;  // from the player
   Vec2 at;
   for (int i = 0; i < 16; ++i) {
-    at = from_angle(run.rng.range(0, TAU)) * (float(ARENA_TILES) - run.rng.range(3, 6)) * TILE;
+    const float tiles = float(ARENA_TILES) - run.rng.range(3, 6);
+    at = from_angle(run.rng.range(0, TAU)) * tiles * TILE;
     if (distance(at, player_at(run)) > MIN_DISTANCE) break;
   }
   return at;

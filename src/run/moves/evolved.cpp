@@ -29,11 +29,11 @@ void three_great_meteors(Run& run, const Cast& c) {
 void acid_spray(Run& run, const Cast& c) {
   Vec2 mouth = c.ahead(20);
   for (int i = 0; i < 9; ++i) {
-    Shot& shot = shoot(run, *c.move, mouth, c.aim + run.rng.range(-0.42f, 0.42f),
-                       {.speed = run.rng.range(400, 580),
+    const ShotSpec spec{.speed = run.rng.range(400, 580),
                         .life = run.rng.range(0.34f, 0.52f),
                         .size = 8,
-                        .factor = 0.6f});
+                        .factor = 0.6f};
+    Shot& shot = shoot(run, *c.move, mouth, c.aim + run.rng.range(-0.42f, 0.42f), spec);
     shot.shape = EffectShape::blob;
     shot.trail = Trail::bubbles;
   }

@@ -58,7 +58,7 @@ void ring_of_fire(Run& run, const Cast& c, const Gift& gift) {
 
 void splashes(Run& run, const Cast& c, const Gift& gift) {
   in_turn(run, gift.count, 0.1f, [c, gift, middle = target_of(run, c)](Run& then, int) {
-    Vec2 at = middle + from_angle(then.rng.range(0, TAU)) * then.rng.range(10, 80);
+    Vec2 at = middle + then.rng.in_ring(10, 80);
     add_zone(then, *c.move, at,
              {.radius = gift.radius, .life = 3, .interval = 0.45f, .factor = 0.4f * gift.factor});
     puff(then, *c.move, at, 8);

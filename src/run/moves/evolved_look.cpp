@@ -170,7 +170,7 @@ void show_evolution(Run& run, const PlayerMove& move) {
   EvolvedLook look = evolved_look(run, move);
   Vec2 at = front(run);
   for (int i = 0; i < 46; ++i) {
-    Vec2 aside = from_angle(run.fx_rng.range(0, TAU)) * run.fx_rng.range(8, 60);
+    Vec2 aside = run.fx_rng.in_ring(8, 60);
     spark(run, look, i, at + Vec2{aside.x, -4}, {0, -run.fx_rng.range(90, 230)});
   }
   run.particles->burst(at - Vec2{0, SHOT_HEIGHT}, GOLD, 40, 190);

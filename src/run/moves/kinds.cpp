@@ -174,7 +174,8 @@ void strike_chain(Run& run, const Cast& c) {
 void lay_mines(Run& run, const Cast& c) {
   int count = count_of(run, *c.move);
   for (int i = 0; i < count; ++i) {
-    Vec2 aside = from_angle(run.rng.range(0, TAU)) * (count == 1 ? 0 : run.rng.range(18, 46));
+    float far = count == 1 ? 0 : run.rng.range(18, 46);
+    Vec2 aside = from_angle(run.rng.range(0, TAU)) * far;
     lay_mine(run, *c.move, c.from + Vec2{aside.x, 0.8f * aside.y});
   }
   keep_fields(run, FieldKind::mine, 4 + 2 * count);

@@ -44,7 +44,7 @@ void heel_drop(Run& run, const Cast& c) {
 void rampage(Run& run, const Cast& c) {
   if (float share = c.move->numbers[Num::recoil]; share > 0) sacrifice(run, share);
   in_turn(run, 3, 0.28f, [c](Run& then, int) {
-    Vec2 aside = from_angle(then.rng.range(0, TAU)) * then.rng.range(10, 0.65f * c.radius);
+    Vec2 aside = then.rng.in_ring(10, 0.65f * c.radius);
     burst(then, *c.move, then.player->body.at + aside, c.radius / 2);
     shake(then, 2.5f);
   });

@@ -90,12 +90,13 @@ void bouncing_orb(Run& run, const Cast& c) {
 }
 
 void coins(Run& run, const Cast& c) {
-  for (int i = 0; i < 8; ++i)
-    shoot(run, *c.move, c.from, c.aim + run.rng.range(-0.65f, 0.65f),
-          {.speed = c.move->numbers[Num::speed] * run.rng.range(0.6f, 1.1f),
-           .life = 0.5f,
-           .size = 5,
-           .factor = 0.55f});
+  for (int i = 0; i < 8; ++i) {
+    const ShotSpec spec{.speed = c.move->numbers[Num::speed] * run.rng.range(0.6f, 1.1f),
+                        .life = 0.5f,
+                        .size = 5,
+                        .factor = 0.55f};
+    shoot(run, *c.move, c.from, c.aim + run.rng.range(-0.65f, 0.65f), spec);
+  }
 }
 
 // Five shards fly into a place from all around, and cross there.

@@ -56,7 +56,7 @@ const SuperSpec& super_spec_of(Type type) {
 Vec2 some_target(Run& run, const SuperUse& use, float reach) {
   Targets nearby = nearest(run, 10, use.centre, reach);
   if (!nearby.empty()) return nearby[run.rng.below(nearby.count)].body.at;
-  return use.centre + from_angle(run.rng.range(0, TAU)) * run.rng.range(40, 0.7f * reach);
+  return use.centre + run.rng.in_ring(40, 0.7f * reach);
 }
 
 void heal_part(Run& run, float share) {

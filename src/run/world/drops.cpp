@@ -152,7 +152,7 @@ bool is_dropped_nearby(const Run& run, PickupKind kind) {
 void drop_gems(Run& run, const Enemy& boss) {
   constexpr int GEMS = 14;
   for (int i = 0; i < GEMS; ++i)
-    drop(run, big_xp, boss.body.at + from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 70),
+    drop(run, big_xp, boss.body.at + run.rng.in_ring(10, 70),
          std::ceil(double(boss.experience) / GEMS));
 }
 

@@ -118,7 +118,7 @@ Pickup& drop(Run& run, PickupKind kind, Vec2 at, double value) {
   constexpr float PLAYER_RADIUS = 12;  // who must be able to get there
   Pickup& one =
       run.pickups->all.add({.kind = kind, .value = value, .at = free_spot(run, at, PLAYER_RADIUS)});
-  one.velocity = from_angle(run.rng.range(0, TAU)) * run.rng.range(10, 46);
+  one.velocity = run.rng.in_ring(10, 46);
   if (run.pickups->all.alive() > PICKUP_CAP) collect_oldest_experience(run);
   return one;
 }

@@ -87,9 +87,7 @@ void show(Run& run, Trap trap, Vec2 at) {
   Particles& fx = *run.particles;
   Random& chance = run.fx_rng;
   Colour colour = ROWS[trap].colour;
-  auto around = [&](float from, float to) {
-    return at + from_angle(chance.range(0, TAU)) * chance.range(from, to);
-  };
+  auto around = [&](float from, float to) { return at + chance.in_ring(from, to); };
   shake(run, 2);
   switch (trap) {
     case Trap::poison:
