@@ -40,7 +40,8 @@ Enemy& make_enemy(Run& run, const EnemyDef& def, Vec2 at, const EnemyScale& scal
   enemy.flying = boss || species.hovers;
   enemy.body = make_creature(species, boss ? boss_size(species) : 1);
   enemy.body.at = at;
-  enemy.body.bob = run.fx_rng.range(0, TAU);
+  // Confused enemies stagger by it, so it must not come from `fx_rng`.
+  enemy.body.bob = TAU * float(hash_unit(int(at.x), int(at.y), 1));
   enemy.health.begin(std::round(double(def.health) * scale.health));
   enemy.speed = def.speed * scale.speed;
   enemy.damage = def.damage * scale.damage;
