@@ -371,10 +371,14 @@ TEST_F(Fighting, StrikesAsHardAtAnyFrameRate) {
 
 TEST_F(Fighting, ManyKillsBringNoMoreItemsThanAPlayerWantsToChoose) {
   begin();
+  struct Row {
+    double time;
+    int kills, items;  // the latter so far
+  };
   int items = 0;
-  for (auto [time, expected] : {std::pair{0, 1}, {14, 1}, {15, 2}}) {
+  for (auto [time, kills, expected] : {Row{0, 1000, 1}, {14, 1000, 1}, {15, 1, 2}, {30, 1, 2}}) {
     run->run_time = time;
-    for (int i = 0; i < 1000; ++i) finish_off(*run, dummy({900, 0}));
+    for (int i = 0; i < kills; ++i) finish_off(*run, dummy({900, 0}));
     run->pickups->all.each([&](Pickup& one) {
       items += one.kind == PickupKind::item;
       run->pickups->all.remove(one);

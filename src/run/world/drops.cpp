@@ -68,17 +68,19 @@ void drop_of_boss(Run& run, const Enemy& boss) {
 }
 
 // Items are rarer for players who defeat whole crowds, or they would do little else than choose.
+// One that comes too soon waits for a later kill.
 void drop_beside(Run& run, PickupKind kind, Vec2 at) {
   constexpr double ITEM_INTERVAL = 15;  // seconds
   if (kind == item) {
-    double& last = run.luck->last_item;
-    if (run.run_time - last < ITEM_INTERVAL) return;
-    last = run.run_time;
+    Luck& luck = *run.luck;
+    luck.item_waits = run.run_time - luck.last_item < ITEM_INTERVAL;
+    if (luck.item_waits) return;
+    luck.last_item = run.run_time;
   }
   drop(run, kind, at + from_angle(run.rng.range(0, TAU)) * 14);
 }
 
-// Drops at most one of these.
+// Drops at most one of these, beside an item that has waited.
 void drop_by_chance(Run& run, Vec2 at) {
   struct Row {
     float chance;
@@ -86,6 +88,7 @@ void drop_by_chance(Run& run, Vec2 at) {
   };
   constexpr Row ROWS[] = {
       {0.012f, heal}, {0.008f, PickupKind::magnet}, {0.006f, bomb}, {0.015f, item}};
+  if (run.luck->item_waits) drop_beside(run, item, at);
   if (run.rng.chance(1 / 600.f)) drop(run, ticket, at + Vec2{10, 0});
   float lot = run.rng.unit();
   for (const Row& row : ROWS)

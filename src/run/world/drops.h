@@ -12,6 +12,7 @@ struct Luck {
   int chests_without_item = 0;  // plain chests without an item in a row
   double last_sphere = -999;    // run time
   double last_item = -999;      // the same, from an ordinary enemy
+  bool item_waits = false;      // it came too soon after the last one
 };
 
 // Drops a capture sphere with this chance, if the player can use another one.
