@@ -49,15 +49,21 @@ void handle_system_event(Run& run, const Event& event) {
   if (event.kind == EventKind::background || event.kind == EventKind::quit) store_result(run);
 }
 
+void watch_fingers(Run& run, const Event& event) {
+  watch_stick(run, event);
+  watch_aim(run, event);
+}
+
 }  // namespace
 
 bool take_event(Run& run, const Event& event) {
   handle_system_event(run, event);
   track_input(run, event);
+  // A finger that is down keeps its stick in the shop. What touches the shop gets none.
+  if (event.kind != EventKind::touch_down) watch_fingers(run, event);
   if (take_shop(run, event) || take_cards(run, event) || take_in_descent(run, event)) return true;
   const bool repeats = repeats_answer(run, event);
   if (!repeats && take_hud(run, event)) return true;
-  watch_stick(run, event);
-  watch_aim(run, event);
+  if (event.kind == EventKind::touch_down) watch_fingers(run, event);
   return repeats || take_zoom(run, event) || take_press(run, event);
 }

@@ -66,6 +66,21 @@ TEST_F(ShopTest, ClosesByEveryWayBackAndIsTheSameAgain) {
   EXPECT_EQ(run->purse->coins, 1000);
 }
 
+TEST_F(ShopTest, LeavesTheStickToTheThumbThatHoldsIt) {
+  constexpr const char* OTHER_HAND = "touch_down 900 600 finger 1\ntouch_move 700 600 finger 1";
+  for (auto [events, speed] : {std::pair{OTHER_HAND, Vec2{100, 0}},
+                               {"touch_move 300 300", Vec2{0, -100}},
+                               {"touch_up 400 500", Vec2{}}}) {
+    send("touch_down 300 500\ntouch_move 400 500");
+    enter();
+    send(events);
+    send("key_down Escape");
+    play(0.05f);
+    EXPECT_EQ(player().velocity, speed) << events;
+    send("touch_up 0 0");
+  }
+}
+
 TEST_F(ShopTest, WaitsUnderThePauseAndGoesWhenTheRunIsGivenUp) {
   enter();
   send("focus_lost\nkey_down 1\nkey_down Escape");

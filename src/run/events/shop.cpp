@@ -14,13 +14,11 @@
 #include "run/events/shop_scene.h"
 #include "run/events/trade.h"
 #include "run/floaters.h"
-#include "run/player/aim.h"
 #include "run/player/input_state.h"
 #include "run/player/player.h"
 #include "run/player/purse.h"
 #include "run/player/wares.h"
 #include "run/run.h"
-#include "run/stick.h"
 #include "stage/particles.h"
 
 namespace {
@@ -314,8 +312,6 @@ void ShopPanel::draw(Canvas& canvas) const {
 
 void open_shop(Run& run) {
   if (phase(run) != Phase::playing) return;
-  release_stick(run);
-  release_aim(run);
   run.map_events->shop->open = std::make_unique<ShopPanel>(run);
 }
 
