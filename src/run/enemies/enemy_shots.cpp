@@ -21,10 +21,10 @@ constexpr Colour MUZZLE{0xff7a9e}, RED{0xff3c50}, INSIDE{0x7a2034}, DARK{0x2a0a1
 // Its disc is red, like all threats, because the player's own shots can have the same shape. Those
 // of a volley grow as they part, so that they can be told apart.
 float disc_radius(const EnemyShot& shot) {
-  constexpr float MIN_RADIUS = 6;
+  constexpr float MIN_SHARE = 0.8f;  // so that red shows around the shot
   const float full =
       std::clamp(0.55f * GROUND_SCALE * float(row_of(look_of(shot.type).shape).w), 13.f, 18.f);
-  return shot.parting > 0 ? std::clamp(shot.parting * shot.age / 2, MIN_RADIUS, full) : full;
+  return shot.parting > 0 ? std::clamp(shot.parting * shot.age / 2, MIN_SHARE * full, full) : full;
 }
 
 void draw_shape(Canvas& canvas, const EnemyShot& shot) {
