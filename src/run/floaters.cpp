@@ -10,8 +10,10 @@
 #include "kit/numbers.h"
 #include "progress/save.h"
 #include "run/camera.h"
+#include "run/hud/layout.h"
 #include "run/notices.h"
 #include "run/player/player.h"
+#include "run/powers/giant.h"
 #include "run/run.h"
 
 namespace {
@@ -102,20 +104,54 @@ void thin_out(Run& run, float dt) {
   }
 }
 
+// Words rise off the numbers that cover them, and push up the words above.
+void lift_off_numbers(std::vector<Floater>& all, float dt) {
+  constexpr float LIFTING_SPEED = 300;  // world pixels a second
+  for (Floater& word : all) {
+    if (word.number != 0 || word.picture) continue;
+    auto covers = [&](const Floater& one) {
+      const bool is_seen = !one.is_damage_to_enemies() || one.opacity > 0;
+      return is_seen && (one.number != 0 || &one < &word) && !one.picture && overlap(one, word);
+    };
+    if (std::any_of(all.begin(), all.end(), covers)) word.at.y -= LIFTING_SPEED * dt;
+  }
+}
+
+// In the world: below the clock and what stands under it.
+float top_below_panels(const Run& run) {
+  const HudLayout layout = lay_out(run);
+  const bool has_notice = is_titled(run) || !said(run).empty();
+  const float top = layout.scale * (has_notice ? layout.title.bottom() : layout.line.y);
+  const Rect seen = in_sight(run);
+  return seen.y + top * seen.h / view().size().y;
+}
+
 // When the player walks up into its texts, it pushes them ahead.
 void lift_off_face(Run& run) {
   constexpr float ARROW_HEIGHT = 24, STACK_HEIGHT = 80;  // world pixels
   const Creature& body = run.player->body;
   const float lowest = body.head(ARROW_HEIGHT).y;
+  auto is_above = [&](const Floater& one) {
+    return !one.is_damage_to_enemies() && one.at.y < body.at.y &&
+           one.at.y > lowest - STACK_HEIGHT &&
+           std::abs(one.at.x - body.at.x) < half_size(one).x + body.radius;
+  };
   auto each_above = [&](auto act) {
     for (Floater& one : run.notices->floaters)
-      if (!one.is_damage_to_enemies() && one.at.y < body.at.y && one.at.y > lowest - STACK_HEIGHT &&
-          std::abs(one.at.x - body.at.x) < half_size(one).x + body.radius)
-        act(one);
+      if (is_above(one)) act(one);
   };
   float into = 0;
   each_above([&](const Floater& one) { into = std::max(into, one.at.y - lowest); });
   each_above([&](Floater& one) { one.at.y -= into; });
+  if (!is_giant(run)) return;
+  // Its head is so high up that panels would hide them: the last one stands below these, the others
+  // below that.
+  float top = top_below_panels(run);
+  std::vector<Floater>& all = run.notices->floaters;
+  std::for_each(all.rbegin(), all.rend(), [&](Floater& one) {
+    if (!is_above(one)) return;
+    top = one.at.y = std::max(one.at.y, top + 2 * half_size(one).y);
+  });
 }
 
 }  // namespace
@@ -162,6 +198,7 @@ void update_floaters(Run& run, float dt) {
     one.at.y -= RISING_SPEED * dt;
     return one.age >= FLOATER_SECONDS;
   });
-  lift_off_face(run);
   thin_out(run, dt);
+  lift_off_numbers(run.notices->floaters, dt);
+  lift_off_face(run);
 }

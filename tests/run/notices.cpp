@@ -5,6 +5,9 @@
 #include <set>
 
 #include "progress/save.h"
+#include "run/camera.h"
+#include "run/hud/layout.h"
+#include "run/powers/giant.h"
 #include "run/trial.h"
 
 namespace {
@@ -119,6 +122,22 @@ TEST_F(NoticesShown, ThePlayerPushesItsTextsAhead) {
   play(0.02f);
   EXPECT_LT(all[0].at.y, body.head().y);
   EXPECT_FLOAT_EQ(all[0].at.y - all[1].at.y, apart);
+
+  run->giant->left = 9;
+  run->giant->growth = 9;  // its head is behind the clock
+  play(0.02f);
+  EXPECT_GE(on_screen(*run, all[1].at).y - all[1].size, lay_out(*run).giant.bottom())
+      << "the clock hides none";
+  EXPECT_GT(all[0].at.y - all[1].at.y, 0.9f * apart);
+}
+
+TEST_F(NoticesShown, WordsRiseOffTheNumbersOfTheSameBlow) {
+  const Vec2 at = player().body.at + Vec2{200, 0};
+  float_text(*run, at, "¡Crítico!", {}, 16);
+  float_number(*run, at, 36, {});
+  play(0.1f);
+  const std::vector<Floater>& all = run->notices->floaters;
+  EXPECT_GT(all[1].at.y - all[0].at.y, 10);
 }
 
 TEST_F(NoticesShown, LinesTakeTurnsAsLongAsTheyAreTrue) {
