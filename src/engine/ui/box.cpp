@@ -246,30 +246,35 @@ struct HashOfKind {
   }
 };
 
-struct BoxPicture {
-  Picture picture;
-  int side = 0;     // columns of a corner, with what lies outside of the box
-  int outside = 0;  // of them; as many rows above
-};
-using BoxPictures = std::unordered_map<BoxKind, BoxPicture, HashOfKind>;
+using BoxPictures = std::unordered_map<BoxKind, Picture, HashOfKind>;
 
-void paint(BoxPicture& to, BoxSize size, const Style& style, const ControlState& state) {
+// The ends of a box, which aren't stretched.
+struct BoxEnds {
+  int side;     // columns of a corner, with what lies outside of the box
+  int outside;  // of them; as many rows above
+};
+
+BoxEnds ends_of(const BoxSize& size, const Style& style) {
   const Radii& r = style.radius;
   float radius = std::max({r.top_left, r.top_right, r.bottom_right, r.bottom_left});
-  to.outside = size.pixels(style.outline);
-  int corner = std::min(size.pixels(radius + style.outline), size.shorter / 2 + to.outside);
-  to.side = corner + 2 * size.pixels(std::max(style.width, 2.f));
+  int outside = size.pixels(style.outline);
+  int corner = std::min(size.pixels(radius + style.outline), size.shorter / 2 + outside);
+  return {corner + 2 * size.pixels(std::max(style.width, 2.f)), outside};
+}
+
+void paint(Picture& to, BoxSize size, const Style& style, const ControlState& state) {
+  auto [side, outside] = ends_of(size, style);
   int fall = size.pixels(style.shadow);
-  size.w = 2 * (to.side - to.outside) + 1;
-  Pixels pixels(size.w + 2 * to.outside, size.h + 2 * to.outside + fall);
-  PixelStrips strips(pixels, to.outside);
+  size.w = 2 * (side - outside) + 1;
+  Pixels pixels(size.w + 2 * outside, size.h + 2 * outside + fall);
+  PixelStrips strips(pixels, outside);
   paint_strips(strips, size, style, state);
-  to.picture.replace(std::move(pixels));
+  to.replace(std::move(pixels));
 }
 
 // When the cache is full, it drops pictures that weren't used since the last cleanup, but never
 // those of the current frame.
-const BoxPicture& picture_of(const BoxSize& size, const Style& style, const ControlState& state) {
+const Picture& picture_of(const BoxSize& size, const Style& style, const ControlState& state) {
   constexpr size_t MAX_CACHED = 256;
   static auto& now = *new BoxPictures;
   static auto& before = *new BoxPictures;
@@ -280,19 +285,20 @@ const BoxPicture& picture_of(const BoxSize& size, const Style& style, const Cont
     now.clear();
   }
   if (auto old = before.extract(kind)) return now.insert(std::move(old)).position->second;
-  BoxPicture& fresh = now[kind];
+  Picture& fresh = now[kind];
   paint(fresh, size, style, state);
   return fresh;
 }
 
-void draw_stretched(Canvas& canvas, const BoxPicture& box, Vec2 at, const BoxSize& size) {
-  const float rows = float(box.picture.h()), side = float(box.side), pixel = size.pixel;
-  at -= Vec2{1, 1} * float(box.outside) * pixel;
-  float middle = float(size.w + 2 * box.outside) - 2 * side;
+void draw_stretched(Canvas& canvas, const Picture& box, const BoxEnds& ends, Vec2 at,
+                    const BoxSize& size) {
+  const float rows = float(box.h()), side = float(ends.side), pixel = size.pixel;
+  at -= Vec2{1, 1} * float(ends.outside) * pixel;
+  float middle = float(size.w + 2 * ends.outside) - 2 * side;
   Look look;
   auto draw = [&](float column, float columns, float wide) {
     look.part = {column, 0, columns, rows};
-    canvas.picture(box.picture, {at.x, at.y, wide * pixel, rows * pixel}, look);
+    canvas.picture(box, {at.x, at.y, wide * pixel, rows * pixel}, look);
     at.x += wide * pixel;
   };
   draw(0, side, side);
@@ -310,11 +316,12 @@ void paint_box(Canvas& canvas, const Rect& r, const Style& style, const ControlS
   if (size.shorter <= 0) return;
   // Animated boxes aren't cached.
   bool rests = !state.focused && state.sunk == 0;
-  if (rests && size.w >= size.h) {
-    const BoxPicture& painted = picture_of(size, style, state);
-    bool fits = size.w + 2 * painted.outside > 2 * painted.side;
-    if (fits && Atlas::get().find(painted.picture))  // may fail while the upload limit is reached
-      return draw_stretched(canvas, painted, box.at(), size);
+  BoxEnds ends = ends_of(size, style);
+  bool fits = size.w + 2 * ends.outside > 2 * ends.side;
+  if (rests && size.w >= size.h && fits) {
+    const Picture& painted = picture_of(size, style, state);
+    if (Atlas::get().find(painted))  // may fail while the upload limit is reached
+      return draw_stretched(canvas, painted, ends, box.at(), size);
   }
   Strips strips(canvas, box.at(), pixel);
   paint_strips(strips, size, style, state);
