@@ -54,8 +54,8 @@ test('A page that could not start leaves the save to another window', async () =
 });
 
 test('Where nothing can be kept', async () => {
-  phone = await Phone.open(browser,
-    { ...SCREEN, before: `indexedDB.open = () => { throw new DOMException('refused', 'SecurityError'); }` });
+  phone = await Phone.open(browser, { ...SCREEN, before: `
+    indexedDB.open = BroadcastChannel = function () { throw new DOMException('refused', 'SecurityError'); };` });
   await phone.visit(url);
   await phone.hears('This browser keeps nothing here: perhaps this is a private window. What you do will be lost when you close it.');
 });

@@ -1,7 +1,15 @@
 // Makes sure that only one of several windows uses the player's files.
 
-const windows = navigator.locks && new BroadcastChannel('player');
+const windows = navigator.locks && openChannel();
 let releaseLock = () => {};
+
+function openChannel() {
+  try {
+    return new BroadcastChannel('player');
+  } catch {
+    return null;  // Firefox with all cookies blocked: there nothing is kept, either
+  }
+}
 
 // A suspended page learns late that another one took over: the first answer may be outdated, the
 // second one is current.
