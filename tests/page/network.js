@@ -45,6 +45,24 @@ test('The game knows at once that the network is back', async () => {
   assert(await phone.run(`connected = false; dispatchEvent(new Event('online')); connected`));
 });
 
+test('Without a server only one question is repeated, and any answer to it brings all files', async () => {
+  await phone.run(`
+    answers = fetch;
+    requests = [];
+    fetch = async (name) => { requests.push(name); throw new TypeError('No server'); };
+    missing = Object.keys(packs.names).filter((path) =>
+      CREATURE.test(path) && !page.isComing(path) && !kept.has(packOf(path))).slice(0, 3);
+    missing.forEach(page.fetch)`);
+  await phone.until(`dispatchEvent(new Event('online')); requests.length > 9`, 'The repeated question');
+  const files = await phone.run(`requests.filter((name) => name !== './')`);
+  assert.equal(new Set(files).size, files.length, `Asked for again: ${files}`);
+  await phone.run(`
+    fetch = (name, how) => (how.method === 'HEAD' ? Promise.resolve(new Response(null, { status: 501 }))
+      : answers(name, how)); 0`);
+  await phone.until('missing.every(page.has)', 'All files');
+  await phone.run('fetch = answers; 0');
+});
+
 // The next time the file is asked for, only its beginning comes.
 function answerHalf(name, then) {
   const [whole] = server.listeners('request');

@@ -13,7 +13,7 @@ async function startDecoder() {
   while (!program) {
     program = await loadStart(release.decoder, '').then((file) => file.text()).catch(() => null);
     if (!program && outdated) return;  // the next start has a newer one
-    if (!program) await seconds(5);
+    if (!program) await networkMayBeBack();
   }
   const worker = new Worker(URL.createObjectURL(new Blob([program])));
   worker.onmessage = ({ data }) => {

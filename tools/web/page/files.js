@@ -155,7 +155,23 @@ function packOf(path) {
 }
 
 const once = (event) => new Promise((done) => addEventListener(event, done, { once: true }));
-const networkMayBeBack = () => Promise.race([seconds(5), once('online')]);
+let reconnection = null;  // all missing files wait for the same one
+
+// Until the server answers in any way: not every one knows HEAD.
+async function reconnect() {
+  let answer = null;
+  while (!answer) {
+    await Promise.race([seconds(5), once('online')]);
+    const stop = new AbortController();
+    const question = fetch('./', { method: 'HEAD', cache: 'no-store', signal: stop.signal });
+    answer = await unlessSilent(question, stop).catch(() => null);
+  }
+}
+
+function networkMayBeBack() {
+  reconnection ??= reconnect().finally(() => { reconnection = null; });
+  return reconnection;
+}
 
 // Retries until the network works. Undefined if the server no longer has the file.
 async function insistOn(pack) {
