@@ -1,5 +1,6 @@
 #include "app/navigation.h"
 
+#include "engine/device.h"
 #include "engine/random.h"
 #include "engine/window.h"
 #include "engine/workers.h"
@@ -37,6 +38,11 @@ std::function<void(PageId)> restart(ScreenStack& screens) {
   };
 }
 
+// Only once, and not over a run, because a browser may pass the question on to the player.
+void ask_after_first_run() {
+  if (saved().stats[Stat::runs] == 1) ask_to_keep_files();
+}
+
 void open_settings(ScreenStack& screens) {
   MenuExits exits;
   exits.close = [&screens](const Screen& from) { screens.close(from); };
@@ -67,8 +73,10 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> bac
   screens.open(std::make_unique<Menu>(std::move(exits), first, std::move(backdrop)));
   // The report of a run that the system ended.
   if (std::optional<RunSummary> last = std::exchange(handover().last_run, {}); last)
-    screens.open(std::make_unique<ReportScreen>(
-        *last, [&screens](const Screen& from) { screens.close(from); }));
+    screens.open(std::make_unique<ReportScreen>(*last, [&screens](const Screen& from) {
+      ask_after_first_run();
+      screens.close(from);
+    }));
 }
 
 void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
@@ -87,6 +95,7 @@ void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   exits.leave = [&screens](const Screen& from) {
     screens.close(from);
     open_menu(screens, take_first_page());
+    ask_after_first_run();
   };
   screens.open(std::make_unique<RunScreen>(std::move(run), std::move(exits)));
 }

@@ -54,6 +54,8 @@ bool can_keep_files() {
   return true;
 }
 
+void ask_to_keep_files() {}
+
 void leave_window() {
   if (!on_phone()) {
     SDL_Event quit{};

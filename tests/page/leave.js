@@ -145,3 +145,17 @@ test('A window that has slept writes nothing over what another saved meanwhile',
   phone = await another();
   assert.equal((await played()).runs, 2);
 });
+
+test('Firefox asks whether the page may keep its files, but only after the first run', async () => {
+  await phone.close();
+  phone = await Phone.open(browser, { ...SCREEN, before: `
+    Object.defineProperty(navigator, 'userAgent', { value: 'Firefox' });
+    navigator.storage.persist = async () => { window.question = true; };` });
+  await phone.send('Storage.clearDataForOrigin', { origin: new URL(url).origin, storageTypes: 'all' });
+  await phone.visit(url);
+  await phone.until(`performance.getEntriesByName('up to date').length`, 'All that it fetches by itself');
+  await phone.pauses();
+  assert(!await phone.run('window.question'));
+  await phone.run(`press('Right'); press('Return')`);  // gives up
+  await phone.until(`press('Return'); window.question`, 'The question after the report');
+});

@@ -13,6 +13,7 @@
 EM_JS(bool, page_is_phone, (), { return page.isPhone; });
 EM_JS(bool, page_has_touch, (), { return page.hasTouch; });
 EM_JS(bool, page_can_keep, (), { return page.canKeep(); });
+EM_JS(void, page_ask_to_keep, (), { page.askToKeep(); });
 EM_JS(void, page_leave, (), { page.leave(); });
 EM_JS(void, page_keep_screen_on, (bool on), { page.keepScreenOn(on); });
 EM_JS(void, page_vibrate, (float seconds), { page.vibrate(seconds); });
@@ -125,6 +126,10 @@ bool has_touch() {
 
 bool can_keep_files() {
   return page_can_keep();
+}
+
+void ask_to_keep_files() {
+  page_ask_to_keep();
 }
 
 void leave_window() {

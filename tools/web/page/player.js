@@ -128,6 +128,7 @@ async function writePlayer() {
 Object.assign(page, {
   isAlone: true,
   canKeep: () => !unread,
+  askToKeep: () => unread || navigator.storage?.persist?.(),
 
   // All that is written in one go becomes one record. False when the last one was refused.
   store() {
