@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <csignal>
 #include <cstring>
 
 namespace {
@@ -52,6 +53,12 @@ void set_hints(bool hidden) {
     SDL_ResetHint(SDL_HINT_VIDEODRIVER);
 }
 
+// Closing the terminal ends the game as SIGTERM does, from which SDL makes a quit event.
+void quit_with_terminal() {
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+    std::signal(SIGHUP, SIG_IGN);  // started with nohup
+}
+
 }  // namespace
 
 bool open_window(const WindowOptions& options) {
@@ -62,6 +69,7 @@ bool open_window(const WindowOptions& options) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) || (!SDL_GetHint(SDL_HINT_VIDEODRIVER) &&
                                             !std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen")))
     return fail("No screen was found.");
+  if (!options.hidden) quit_with_terminal();
   SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // without gamepads the rest still works
 
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
