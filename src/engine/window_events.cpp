@@ -34,6 +34,7 @@ Slots<SDL_FingerID, 10> fingers;
 std::array<Vec2, 10> finger_places;
 Slots<SDL_GameController*, 8> pads;
 std::array<std::array<bool, 2>, 8> pulled_triggers{};
+Uint32 focused_at = 0;  // ms
 
 // Mouse positions are in points, which can be larger than pixels.
 Vec2 units(int x, int y) {
@@ -41,6 +42,13 @@ Vec2 units(int x, int y) {
   SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &w, &h);
   Vec2 size = view().size();
   return {float(x) * size.x / float(std::max(w, 1)), float(y) * size.y / float(std::max(h, 1))};
+}
+
+// A key that is held while the focus comes back from another window is reported as pressed anew: by
+// its next repetition, or already while that window closes.
+bool repeats(const SDL_KeyboardEvent& key) {
+  constexpr Uint32 LONGEST_REPETITION = 150;  // ms
+  return key.repeat || !key.windowID || key.timestamp - focused_at < LONGEST_REPETITION;
 }
 
 void add_key(std::vector<Event>& events, const SDL_KeyboardEvent& from) {
@@ -52,7 +60,7 @@ void add_key(std::vector<Event>& events, const SDL_KeyboardEvent& from) {
   Event event = of_kind(down ? EventKind::key_down : EventKind::key_up);
   event.key = from.keysym.scancode;
   event.letter = from.keysym.sym;
-  event.repeat = from.repeat;
+  event.repeat = down && repeats(from);
   events.push_back(event);
 }
 
@@ -171,6 +179,7 @@ void add_window(std::vector<Event>& events, const SDL_WindowEvent& from) {
       events.push_back(of_kind(EventKind::focus_lost));
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+      focused_at = from.timestamp;
       events.push_back(of_kind(EventKind::focus_gained));
       break;
   }

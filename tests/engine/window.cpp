@@ -70,6 +70,26 @@ TEST_F(Window, TellsThePhonesBackButtonFromKeys) {
   EXPECT_EQ(events[1].key, SDL_SCANCODE_ESCAPE);
 }
 
+TEST_F(Window, KeysHeldSinceAnotherWindowAreNotPressedAnew) {
+  auto push = [](SDL_Event event, Uint32 type, Uint32 time) {
+    event.common = {type, time};
+    SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);  // keeps the time
+  };
+  const Uint32 window = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
+  const struct {
+    Uint32 focus, time;
+    bool repeat;
+  } cases[] = {{window, 1050, true}, {window, 1200, false}, {0, 5000, true}};
+  for (const auto& c : cases) {
+    SDL_Event gained{}, pressed{};
+    gained.window.event = SDL_WINDOWEVENT_FOCUS_GAINED;
+    pressed.key.windowID = c.focus;
+    push(gained, SDL_WINDOWEVENT, 1000);
+    push(pressed, SDL_KEYDOWN, c.time);
+    EXPECT_EQ(window_events().back().repeat, c.repeat) << c.time;
+  }
+}
+
 namespace {
 
 SDL_Joystick* attach_pad() {

@@ -74,6 +74,7 @@ EMSCRIPTEN_KEEPALIVE void page_pressed(const char* key) {
     event.type = type;
     event.key.keysym.scancode = SDL_GetScancodeFromName(key);
     event.key.keysym.sym = SDL_GetKeyFromScancode(event.key.keysym.scancode);
+    event.key.windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
     SDL_PushEvent(&event);
   }
 }
