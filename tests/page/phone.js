@@ -1,4 +1,5 @@
-// What a phone has besides a screen: a keyboard on the glass, a clipboard, a notch, a back button.
+// What a phone has besides a screen: a keyboard on the glass or beside it, a clipboard, a notch, a
+// back button.
 'use strict';
 const assert = require('assert');
 const path = require('path');
@@ -7,12 +8,14 @@ const { serve } = require('../../tools/web/serve.js');
 const { Browser, Phone } = require('./browser.js');
 
 const SCREEN = { w: 844, h: 390, dense: 1 };
+const FRENCH_KEYS = `Object.defineProperty(navigator, 'keyboard',
+  { value: { getLayoutMap: async () => new Map([['KeyW', 'z']]) } })`;
 
 let server, browser, phone;
 before(async () => {
   server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
   browser = await Browser.open();
-  phone = await Phone.open(browser, SCREEN);
+  phone = await Phone.open(browser, { ...SCREEN, before: FRENCH_KEYS });
   await phone.visit(`http://localhost:${server.address().port}/`);
 });
 after(async () => {
@@ -76,6 +79,21 @@ test('The notch stays free, whichever side it is on', async () => {
   await phone.hears('free 87 to 1558 of 1558');
   await phone.resize({ ...SCREEN, notch: { right: 47 } });
   await phone.hears('free 0 to 1471 of 1558');
+});
+
+test('A key is named as it is printed, and released with Command', async () => {
+  const command = { key: 'Meta', code: 'MetaLeft', windowsVirtualKeyCode: 91 };
+  await phone.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...command });
+  await phone.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', key: 'z', code: 'KeyW', windowsVirtualKeyCode: 90 });
+  await phone.send('Input.dispatchKeyEvent', { type: 'keyUp', ...command });
+  await phone.hears('released Z');
+});
+
+test('The browser reloads and fills the screen, but opens no menu and moves no focus', async () => {
+  const key = (name) => `KeyboardEvent('keydown', { key: '${name}', code: '${name}', bubbles: true, cancelable: true })`;
+  for (const [event, goesOn] of [[key('F5'), true], [key('F11'), true], [key('Tab'), false],
+    [`MouseEvent('contextmenu', { cancelable: true })`, false]])
+    assert.equal(await phone.run(`canvas.dispatchEvent(new ${event})`), goesOn, event);
 });
 
 test('Where nothing lies before the game, the next press of the back button leaves it', async () => {

@@ -16,6 +16,7 @@
 #include "engine/ui/field.h"
 #include "engine/ui/ui.h"
 #include "engine/window.h"
+#include "kit/actions.h"
 #include "kit/kit.h"
 #include "playtest/prepared_run.h"
 #include "progress/save.h"
@@ -39,6 +40,8 @@ class Notebook : public Screen {
     if (event.kind == EventKind::back) std::puts("back");
     if (event.kind == EventKind::touch_cancel) std::puts("cancelled");
     if (event.kind == EventKind::key_down) use_clipboard(event.key);
+    if (event.kind == EventKind::key_up && means(event, Action::up))
+      std::printf("released %s\n", key_name(Action::up).c_str());
     return ui_.take(event);
   }
   void step(float dt) override { ui_.step(dt); }

@@ -23,6 +23,8 @@ EM_JS(float, page_inset, (const char* side), { return page.inset(UTF8ToString(si
 EM_JS(void, page_type_at, (float x, float y, float w, float h), { page.startTyping(x, y, w, h); });
 EM_JS(void, page_stop_typing, (), { page.stopTyping(); });
 EM_JS(void, page_open, (const char* address), { page.openAddress(UTF8ToString(address)); });
+// SDL's own backends use it; its public headers lack it.
+extern "C" void SDL_SetKeymap(int start, const SDL_Keycode* letters, int count, SDL_bool tell);
 
 namespace {
 
@@ -77,6 +79,16 @@ EMSCRIPTEN_KEEPALIVE void page_pressed(const char* key) {
     event.key.windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
     SDL_PushEvent(&event);
   }
+}
+
+// On Macs browsers don't tell which keys were released while Command was held.
+EMSCRIPTEN_KEEPALIVE void page_released_command() {
+  SDL_ResetKeyboard();
+}
+
+// `key` is what SDL calls it: the letter on an English keyboard.
+EMSCRIPTEN_KEEPALIVE void page_labelled(const char* key, SDL_Keycode letter) {
+  SDL_SetKeymap(SDL_GetScancodeFromName(key), &letter, 1, SDL_FALSE);
 }
 
 // SDL's text events are short: long texts are split, but never within a character.

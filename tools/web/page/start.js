@@ -64,8 +64,25 @@ function seeWhoLooks() {
   hide(document.hidden || upright.matches);
 }
 
+function listenToKeys() {
+  // SDL would also take the keys that reload the page and fill the screen.
+  addEventListener('keydown', (event) => /^F(5|11)$/.test(event.key) && event.stopPropagation(), true);
+  addEventListener('keyup', (event) => event.key === 'Meta' && Module._page_released_command());
+  // While the browser's menu is open, it doesn't tell which keys are released.
+  canvas.addEventListener('contextmenu', (event) => event.preventDefault());
+}
+
+// The game's signs show what is printed on the letter keys, where the browser knows.
+async function labelKeys() {
+  for (const [code, letter] of await navigator.keyboard.getLayoutMap())
+    if (/^Key.$/.test(code) && /^\p{L}$/u.test(letter))
+      Module.ccall('page_labelled', null, ['string', 'number'], [code[3], letter.codePointAt(0)]);
+}
+
 function listen() {
   if (page.isAlone && windows) windows.onmessage = giveWay;
+  listenToKeys();
+  labelKeys().catch(() => {});
   for (const kind of ['touchend', 'mouseup', 'keydown']) addEventListener(kind, touch);
   addEventListener('popstate', () => press('AC Back'));
   // In full screen browsers only leave that mode when the back button is pressed, so the game gets
