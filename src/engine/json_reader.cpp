@@ -1,5 +1,7 @@
 #include "engine/json_reader.h"
 
+#include <cstdint>
+
 #include "engine/utf8.h"
 
 namespace {
