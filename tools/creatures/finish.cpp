@@ -33,7 +33,7 @@ void clean_edges(Relief& relief, const Box& box) {
         Dot& dot = relief.at(x, y);
         int full = 0;
         const Dot* next = nullptr;
-        for (auto [dx, dy] : NEIGHBOURS) {
+        for (const auto& [dx, dy] : NEIGHBOURS) {
           const Dot& other = relief.at(x + dx, y + dy);
           if (!other.group) continue;
           ++full;
@@ -52,7 +52,7 @@ void calm_marks(Relief& relief, const Box& box) {
         if (!dot.group || dot.colour == INK) continue;
         int same = 0, others = 0;
         uint8_t other = 0;
-        for (auto [dx, dy] : NEIGHBOURS) {
+        for (const auto& [dx, dy] : NEIGHBOURS) {
           const Dot& o = relief.at(x + dx, y + dy);
           if (o.group != dot.group) continue;
           if (o.colour == dot.colour) {
@@ -130,7 +130,7 @@ void melt_patches(Sheet& sheet, int detail) {
       seen[size_t(patch[0])] = mark;
       int votes[TONES] = {};
       for (size_t i = 0; i < patch.size(); ++i)
-        for (auto [dx, dy] : NEIGHBOURS) {
+        for (const auto& [dx, dy] : NEIGHBOURS) {
           int n = patch[i] + dy * sheet.w + dx;
           const Cell& o = sheet.cells[size_t(n)];
           if (o.group != start.group || o.colour != start.colour) continue;
@@ -161,7 +161,7 @@ void draw_lines(Sheet& sheet, int detail) {
   sheet.each([&](int x, int y, Cell& cell) {
     if (!cell.group) return;
     const Cell& here = old(x, y);
-    for (auto [dx, dy] : NEIGHBOURS) {
+    for (const auto& [dx, dy] : NEIGHBOURS) {
       const Cell& front = old(x + dx, y + dy);
       if (!front.group || front.group == here.group || front.depth <= here.depth ||
           here.colour == INK)
@@ -214,7 +214,7 @@ Ink outline_at(Sheet& sheet, int x, int y, const Figure& figure) {
   const Cell* nearest = nullptr;
   bool lit = false;
   const int lamp_side = figure.mirrored ? -1 : 1;
-  for (auto [dx, dy] : NEIGHBOURS) {
+  for (const auto& [dx, dy] : NEIGHBOURS) {
     const Cell& o = sheet.at(x + dx, y + dy);
     if (!o.group || o.colour == INK) continue;
     if (!nearest || o.depth > nearest->depth) nearest = &o;

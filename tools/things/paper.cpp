@@ -68,7 +68,7 @@ void lay(Paper& paper, const Paper& part, const Laying& how) {
       Cell behind = before.get(x, y);
       if (!behind || how.where != Where::over) continue;
       if (how.edge != Edge::none) {
-        for (auto [dx, dy] : NEIGHBOURS) {
+        for (const auto& [dx, dy] : NEIGHBOURS) {
           Cell front = part.get(x + dx, y + dy);
           if (!front) continue;
           paper.set(
@@ -102,7 +102,7 @@ Pixels develop(const Paper& paper) {
     for (int x = 0; x < paper.w; ++x) {
       Cell cell = paper.get(x, y);
       if (!cell || !cell.of->outlined) {
-        for (auto [dx, dy] : NEIGHBOURS) {
+        for (const auto& [dx, dy] : NEIGHBOURS) {
           Cell beside = paper.get(x + dx, y + dy);
           if (!beside || !beside.of->outlined) continue;
           cell = {beside.of, Tone::line};
