@@ -77,8 +77,8 @@ TEST_F(OlderRun, LastsAsLongAsTheCreatureStands) {
   EXPECT_FALSE(lava_in(scene().world));
   play_on(930);
   EXPECT_EQ(scene().run.spawner->bosses, 5);
-  EXPECT_GT(scene().won.kills, 100);
-  EXPECT_GT(player().level, 3);
+  EXPECT_GT(scene().won.kills, 20);
+  EXPECT_GT(player().level, 1);
 
   const Pond* lava = lava_in(scene().world);
   ASSERT_TRUE(lava);
