@@ -2,6 +2,7 @@
 # fetches. Their own builds look for things that a browser hasn't got, so each is a list of files.
 set(from ${game}/build/web/sources)
 set(configured ${CMAKE_BINARY_DIR}/configured)
+file(MAKE_DIRECTORY ${configured})
 
 function(library name)
   cmake_parse_arguments(PARSE_ARGV 1 its "" "" "FILES;WITHOUT;INCLUDE;DEFINE;USES")
@@ -18,19 +19,24 @@ function(library name)
   target_link_libraries(${name} PUBLIC ${its_USES})
 endfunction()
 
-# The compiler's own C++ library lacks much of C++20. All C++ here is compiled with this one.
+# An older compiler's own C++ library lacks much of C++20. Then tools/web/sources fetches this one, and
+# all C++ here is compiled with it.
 set(cxx llvm-toolchain-16/libcxx)
-file(CONFIGURE OUTPUT ${configured}/c++/__config_site @ONLY CONTENT "#define _LIBCPP_ABI_NAMESPACE __16
+if(EXISTS ${from}/${cxx}/include)
+  file(CONFIGURE OUTPUT ${configured}/c++/__config_site @ONLY CONTENT "#define _LIBCPP_ABI_NAMESPACE __16
 #define _LIBCPP_HAS_MUSL_LIBC
 #define _LIBCPP_HAS_THREAD_API_PTHREAD
 #define _LIBCPP_HAS_NO_VENDOR_AVAILABILITY_ANNOTATIONS
 #define _LIBCPP_ENABLE_ASSERTIONS_DEFAULT 0
 ")
-add_compile_options("$<$<COMPILE_LANGUAGE:CXX>:-nostdinc++;SHELL:-isystem ${configured}/c++;SHELL:-isystem ${from}/${cxx}/include;SHELL:-isystem ${from}/${cxx}abi/include>")
-library(c++16
-  FILES ${cxx}/src/*.cpp ${cxx}/src/ryu/*.cpp WITHOUT legacy_debug_handler.cpp
-  INCLUDE ${cxx}/src
-  DEFINE _LIBCPP_BUILDING_LIBRARY LIBCXX_BUILDING_LIBCXXABI)
+  add_compile_options("$<$<COMPILE_LANGUAGE:CXX>:-nostdinc++;SHELL:-isystem ${configured}/c++;SHELL:-isystem ${from}/${cxx}/include;SHELL:-isystem ${from}/${cxx}abi/include>")
+  library(c++16
+    FILES ${cxx}/src/*.cpp ${cxx}/src/ryu/*.cpp WITHOUT legacy_debug_handler.cpp
+    INCLUDE ${cxx}/src
+    DEFINE _LIBCPP_BUILDING_LIBRARY LIBCXX_BUILDING_LIBCXXABI)
+else()
+  add_library(c++16 INTERFACE)
+endif()
 
 library(zlib FILES zlib/*.c WITHOUT gz.*.c INCLUDE zlib DEFINE HAVE_UNISTD_H)
 
