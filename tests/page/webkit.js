@@ -49,7 +49,8 @@ class Window {
   }
 
   async send(method, what, body) {
-    const answer = await fetch(this.address + what, { method, body: body && JSON.stringify(body) });
+    const answer = await fetch(this.address + what, { method, body: body && JSON.stringify(body),
+      headers: { 'Content-Type': 'application/json' } });  // newer drivers refuse others
     const { value } = await answer.json();
     if (value?.error) throw new Error(`${what}: ${value.message}`);
     return value;
