@@ -81,6 +81,14 @@ TEST_F(ShopTest, LeavesTheStickToTheThumbThatHoldsIt) {
   }
 }
 
+TEST_F(ShopTest, KeepsTheMouseFromAiming) {
+  change_save().settings.manual_aim = true;
+  enter();
+  send("mouse_move 100 100\nkey_down Escape");
+  play(0.05f);
+  EXPECT_FALSE(player().aims_by_hand);
+}
+
 TEST_F(ShopTest, WaitsUnderThePauseAndGoesWhenTheRunIsGivenUp) {
   enter();
   send("focus_lost\nkey_down 1\nkey_down Escape");

@@ -27,6 +27,7 @@ void watch_aim(Run& run, const Event& event) {
   if (!saved().settings.manual_aim) return release_aim(run);
   switch (event.kind) {
     case EventKind::mouse_move:
+      if (phase(run) != Phase::playing) break;  // it points at wares or cards
       aim.mouse = event.at;
       aim.mouse_t = run.run_time;
       break;
