@@ -90,8 +90,10 @@ test('A key is named as it is printed, and released with Command', async () => {
 });
 
 test('The browser reloads and fills the screen, but opens no menu and moves no focus', async () => {
-  const key = (name) => `KeyboardEvent('keydown', { key: '${name}', code: '${name}', bubbles: true, cancelable: true })`;
+  const key = (name, more = '') =>
+    `KeyboardEvent('keydown', { key: '${name}', code: '${name}', bubbles: true, cancelable: true, ${more} })`;
   for (const [event, goesOn] of [[key('F5'), true], [key('F11'), true], [key('Tab'), false],
+    [key('r', 'ctrlKey: true'), true], [key('r', 'metaKey: true'), true],
     [`MouseEvent('contextmenu', { cancelable: true })`, false]])
     assert.equal(await phone.run(`canvas.dispatchEvent(new ${event})`), goesOn, event);
 });

@@ -64,9 +64,14 @@ function seeWhoLooks() {
   hide(document.hidden || upright.matches);
 }
 
+// The keys that reload the page, fill the screen and zoom.
+function isForBrowser({ key, ctrlKey, metaKey }) {
+  return /^F(5|11)$/.test(key) || ((ctrlKey || metaKey) && /^[r0=+-]$/i.test(key));
+}
+
 function listenToKeys() {
-  // SDL would also take the keys that reload the page and fill the screen.
-  addEventListener('keydown', (event) => /^F(5|11)$/.test(event.key) && event.stopPropagation(), true);
+  // SDL would take all of them.
+  addEventListener('keydown', (event) => isForBrowser(event) && event.stopPropagation(), true);
   addEventListener('keyup', (event) => event.key === 'Meta' && Module._page_released_command());
   // While the browser's menu is open, it doesn't tell which keys are released.
   canvas.addEventListener('contextmenu', (event) => event.preventDefault());
