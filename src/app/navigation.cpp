@@ -38,11 +38,6 @@ std::function<void(PageId)> restart(ScreenStack& screens) {
   };
 }
 
-// Only once, and not over a run, because a browser may pass the question on to the player.
-void ask_after_first_run() {
-  if (saved().stats[Stat::runs] == 1) ask_to_keep_files();
-}
-
 void open_settings(ScreenStack& screens) {
   MenuExits exits;
   exits.close = [&screens](const Screen& from) { screens.close(from); };
@@ -74,7 +69,7 @@ void open_menu(ScreenStack& screens, PageId first, std::unique_ptr<Backdrop> bac
   // The report of a run that the system ended.
   if (std::optional<RunSummary> last = std::exchange(handover().last_run, {}); last)
     screens.open(std::make_unique<ReportScreen>(*last, [&screens](const Screen& from) {
-      ask_after_first_run();
+      ask_to_keep_files();
       screens.close(from);
     }));
 }
@@ -95,7 +90,7 @@ void open_run(ScreenStack& screens, std::unique_ptr<Run> run) {
   exits.leave = [&screens](const Screen& from) {
     screens.close(from);
     open_menu(screens, take_first_page());
-    ask_after_first_run();
+    ask_to_keep_files();
   };
   screens.open(std::make_unique<RunScreen>(std::move(run), std::move(exits)));
 }

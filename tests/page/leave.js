@@ -146,11 +146,10 @@ test('A window that has slept writes nothing over what another saved meanwhile',
   assert.equal((await played()).runs, 2);
 });
 
-test('Firefox asks whether the page may keep its files, but only after the first run', async () => {
+test('The browser is asked to keep the files for good, but only after a run', async () => {
   await phone.close();
-  phone = await Phone.open(browser, { ...SCREEN, before: `
-    Object.defineProperty(navigator, 'userAgent', { value: 'Firefox' });
-    navigator.storage.persist = async () => { window.question = true; };` });
+  phone = await Phone.open(browser,
+    { ...SCREEN, before: 'navigator.storage.persist = async () => { window.question = true; };' });
   await phone.send('Storage.clearDataForOrigin', { origin: new URL(url).origin, storageTypes: 'all' });
   await phone.visit(url);
   await phone.until(`performance.getEntriesByName('up to date').length`, 'All that it fetches by itself');

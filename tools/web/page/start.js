@@ -196,9 +196,6 @@ async function start() {
   if (window.AudioContext) new AudioContext().close();
   seconds(5).then(bringSoon);  // sounds and the first creatures have priority
   await startDecoder();
-  // Firefox asks the player, which has to wait for the end of the first run. Others decide by
-  // themselves, and may agree only once the game has been played a lot.
-  if (!navigator.userAgent.includes('Firefox')) page.askToKeep();
   await insistOnKeeping();
   performance.mark('up to date');
   await bringAhead();
