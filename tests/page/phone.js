@@ -11,6 +11,9 @@ const SCREEN = { w: 844, h: 390, dense: 1 };
 const FRENCH_KEYS = `Object.defineProperty(navigator, 'keyboard',
   { value: { getLayoutMap: async () => new Map([['KeyW', 'z']]) } })`;
 
+const key = (name, more = '') =>
+  `KeyboardEvent('keydown', { key: '${name}', code: '${name}', bubbles: true, cancelable: true, ${more} })`;
+
 let server, browser, phone;
 before(async () => {
   server = await serve(path.join(__dirname, '../../build/web/trial'), 0);
@@ -59,6 +62,7 @@ test('The game copies and pastes whole texts, also where the browser refuses', a
   await phone.run(`navigator.clipboard.readText = navigator.clipboard.writeText = () => Promise.reject()`);
   const answer = async (text) => {
     await phone.until(`!element('clipboard').hidden`, 'The box');
+    assert(await phone.run(`canvas.dispatchEvent(new ${key('Tab')})`), 'The game behind it heard a key');
     if (text) await phone.run(`document.querySelector('#clipboard textarea').value = '${text}'`);
     await phone.run(`document.querySelector('#clipboard button').click()`);
   };
@@ -90,8 +94,6 @@ test('A key is named as it is printed, and released with Command', async () => {
 });
 
 test('The browser reloads and fills the screen, but opens no menu and moves no focus', async () => {
-  const key = (name, more = '') =>
-    `KeyboardEvent('keydown', { key: '${name}', code: '${name}', bubbles: true, cancelable: true, ${more} })`;
   for (const [event, goesOn] of [[key('F5'), true], [key('F11'), true], [key('Tab'), false],
     [key('r', 'ctrlKey: true'), true], [key('r', 'metaKey: true'), true],
     [`MouseEvent('contextmenu', { cancelable: true })`, false]])

@@ -17,8 +17,9 @@ function showBox(sentence, text) {
   });
 }
 
+// The game behind the box hears no key, wherever the focus is.
 for (const kind of ['keydown', 'keypress', 'keyup'])
-  element('clipboard').addEventListener(kind, (event) => event.stopPropagation());
+  addEventListener(kind, (event) => element('clipboard').hidden || event.stopPropagation(), true);
 
 // The game reads the text from `page.pasted`. An empty text counts as none.
 function answerWith(order, text) {
