@@ -22,8 +22,8 @@ void show_alert(const std::string& text);
 bool on_phone();  // or on a tablet
 bool has_touch();
 bool can_keep_files();  // some private windows of browsers can't
-// Asks a browser never to delete the player's files. Some pass the question on, in a box over the game,
-// so it has to wait for the end of a run. Others may agree only once the game has been played a lot.
+// Asks a browser never to delete the player's files, after a run, because some pass the question on
+// in a box over the game. Others agree only once the game has been played a lot.
 void ask_to_keep_files();
 // Leaves the game: quits on desktops, goes to the background on phones, and to the previous page in
 // a browser.
