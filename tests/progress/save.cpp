@@ -550,8 +550,8 @@ int fault_of_save(const Shared& shared) {
       mmap(nullptr, sizeof(Shared), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   Shared& shared = *new (memory) Shared;
   Random random{uint64_t(seed)};
-  int amid = 0;  // kills while a file was being written
-  for (int round = 1; round <= 25; ++round) {
+  int amid = 0;  // kills while a file was being written, which are rare on a busy machine
+  for (int round = 1; round <= 25 || (!amid && round <= 1000); ++round) {
     pid_t child = fork();
     if (child == 0) save_until_killed(shared, round);
     for (int status; shared.round < round; usleep(1000))
