@@ -19,21 +19,20 @@ async function main() {
   const folder = path.join(__dirname, '../../build/web/pictures');
   fs.mkdirSync(folder, { recursive: true });
   const server = await serve(path.join(__dirname, '../../build/web/site'), 0);
-  const browser = await Browser.open();
-  try {
-    for (const [name, screen] of Object.entries(SCREENS)) {
+  for (const [name, screen] of Object.entries(SCREENS)) {
+    const browser = await Browser.open();  // in the same one, the page before may still be closing
+    try {
       const phone = await Phone.open(browser, screen);
       await phone.visit(`http://localhost:${server.address().port}/`);
       await phone.touch('touchStart', [200, 220]);
       await phone.touch('touchMove', [260, 190]);
       await new Promise((done) => setTimeout(done, 4000));
       await phone.picture(path.join(folder, `${name}.png`));
-      await phone.close();
+    } finally {
+      await browser.close();
     }
-  } finally {
-    await browser.close();
-    server.close();
   }
+  server.close();
   console.log('Pictures of the game on phones lie in build/web/pictures.');
 }
 main();
